@@ -1,0 +1,135 @@
+#include "platform/message_box.h"
+
+#include <QApplication>
+#include <QFileDialog>
+#include <QInputDialog>
+#include <QMessageBox>
+
+#include "platform/clock.h"
+
+namespace {
+
+ScriptedDialogs* script = nullptr;
+
+QMessageBox::StandardButtons StandardButtons(Buttons buttons) {
+  switch (buttons) {
+    case Buttons::OkCancel:
+      return QMessageBox::Ok | QMessageBox::Cancel;
+    case Buttons::YesNo:
+      return QMessageBox::Yes | QMessageBox::No;
+    case Buttons::YesNoCancel:
+      return QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
+    case Buttons::Ok:
+      break;
+  }
+  return QMessageBox::Ok;
+}
+
+QMessageBox::Icon IconOf(MessageIcon icon) {
+  switch (icon) {
+    case MessageIcon::Information:
+      return QMessageBox::Information;
+    case MessageIcon::Question:
+      return QMessageBox::Question;
+    case MessageIcon::Warning:
+      return QMessageBox::Warning;
+    case MessageIcon::Error:
+      return QMessageBox::Critical;
+    case MessageIcon::None:
+      break;
+  }
+  return QMessageBox::NoIcon;
+}
+
+Answer AnswerOf(int button) {
+  switch (button) {
+    case QMessageBox::Yes:
+      return Answer::Yes;
+    case QMessageBox::No:
+      return Answer::No;
+    case QMessageBox::Cancel:
+      return Answer::Cancel;
+    default:
+      return Answer::Ok;
+  }
+}
+
+bool AsksYesNo(Buttons buttons) { return buttons == Buttons::YesNo || buttons == Buttons::YesNoCancel; }
+
+// A prepared text; nothing when a person must be asked.
+std::optional<QString> ScriptedText(const QString& text, const QString& title) {
+  if (!script) return std::nullopt;
+  script->asked.append({text, title});
+  return script->texts.isEmpty() ? QString() : script->texts.takeFirst();
+}
+
+QList<AskedQuestion>& Posted() {
+  static QList<AskedQuestion> posted;
+  return posted;
+}
+
+bool showingPosted = false;
+
+void ShowPosted() {
+  if (showingPosted) return;  // the box that is open goes on with the next one
+  showingPosted = true;
+  while (!Posted().isEmpty()) {
+    const AskedQuestion next = Posted().takeFirst();
+    ShowMessage(next.text, next.title, next.icon);
+  }
+  showingPosted = false;
+}
+
+}  // namespace
+
+Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
+  if (script) {
+    script->asked.append({text, title, icon, buttons});
+    if (!script->answers.isEmpty()) return script->answers.takeFirst();
+    return AsksYesNo(buttons) ? Answer::Yes : Answer::Ok;
+  }
+  QMessageBox box(QApplication::activeWindow());
+  box.setWindowTitle(title);
+  box.setTextFormat(Qt::PlainText);
+  box.setText(text);
+  box.setIcon(IconOf(icon));
+  box.setStandardButtons(StandardButtons(buttons));
+  return AnswerOf(box.exec());
+}
+
+void PostMessageBox(const QString& text, const QString& title, MessageIcon icon) {
+  Posted().append({text, title, icon});
+  Clock::After(0, &ShowPosted);
+}
+
+std::optional<QString> AskText(const QString& prompt, const QString& title, const QString& start,
+                               bool secret) {
+  if (script) {
+    script->asked.append({prompt, title, MessageIcon::Question, Buttons::OkCancel});
+    return script->texts.isEmpty() ? std::nullopt : std::optional(script->texts.takeFirst());
+  }
+  bool accepted = false;
+  const QString text =
+      QInputDialog::getText(QApplication::activeWindow(), title, prompt,
+                            secret ? QLineEdit::Password : QLineEdit::Normal, start, &accepted);
+  return accepted ? std::optional(text) : std::nullopt;
+}
+
+QString AskOpenFile(const QString& title, const QString& folder, const QString& filter) {
+  if (const auto prepared = ScriptedText(folder, title)) return *prepared;
+  return QFileDialog::getOpenFileName(QApplication::activeWindow(), title, folder, filter);
+}
+
+QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter) {
+  if (const auto prepared = ScriptedText(suggestion, title)) return *prepared;
+  return QFileDialog::getSaveFileName(QApplication::activeWindow(), title, suggestion, filter);
+}
+
+ScriptedDialogs::ScriptedDialogs() { script = this; }
+ScriptedDialogs::~ScriptedDialogs() { script = nullptr; }
+
+QStringList ScriptedDialogs::AskedTexts() const {
+  QStringList all;
+  for (const AskedQuestion& question : asked) all.append(question.text);
+  return all;
+}

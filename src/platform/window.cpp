@@ -1,0 +1,84 @@
+#include "platform/window.h"
+
+#include <QCloseEvent>
+
+#include "platform/clock.h"
+
+namespace {
+
+QList<Window*>& LoadedWindows() {
+  static QList<Window*> windows;
+  return windows;
+}
+
+QList<QPointer<QWidget>> condemned;
+bool deletionDue = false;
+
+void DeleteCondemned() {
+  deletionDue = false;
+  if (!IsOutermostEventLoop()) {
+    deletionDue = true;
+    Clock::After(50, &DeleteCondemned);
+    return;
+  }
+  for (const auto& widget : std::exchange(condemned, {})) delete widget.data();
+}
+
+}  // namespace
+
+Window::Window(const QString& name) { setObjectName(name); }
+
+void Window::Load() {
+  if (state_ != State::NotLoaded) return;
+  state_ = State::Loaded;
+  LoadedWindows().append(this);
+  connect(this, &QObject::destroyed, [this] { LoadedWindows().removeAll(this); });
+  OnLoad();
+}
+
+void Window::Present() {
+  Load();
+  if (state_ != State::Loaded) return;
+  if (isMinimized()) showNormal();
+  show();
+  raise();
+  activateWindow();
+}
+
+bool Window::Unload() {
+  if (state_ != State::Loaded) return state_ != State::NotLoaded;
+  state_ = State::Unloading;
+  if (!OnUnload()) {
+    state_ = State::Loaded;
+    return false;
+  }
+  state_ = State::Unloaded;
+  LoadedWindows().removeAll(this);
+  hide();
+  emit Unloaded();
+  DeleteWhenIdle(this);
+  return true;
+}
+
+void Window::closeEvent(QCloseEvent* event) {
+  event->ignore();  // Unload hides and deletes the window itself
+  Unload();
+}
+
+Window* FindWindow(const QString& name) {
+  for (Window* window : LoadedWindows()) {
+    if (window->objectName() == name && window->IsLoaded()) return window;
+  }
+  return nullptr;
+}
+
+void UnloadWindow(const QString& name) {
+  if (Window* window = FindWindow(name)) window->Unload();
+}
+
+void DeleteWhenIdle(QWidget* widget) {
+  condemned.append(widget);
+  if (deletionDue) return;
+  deletionDue = true;
+  Clock::After(0, &DeleteCondemned);
+}

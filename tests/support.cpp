@@ -1,0 +1,30 @@
+#include "support.h"
+
+#include <QDir>
+#include <QSettings>
+#include <cstdlib>
+
+#include "platform/program_end.h"
+#include "platform/program_files.h"
+#include "platform/settings.h"
+#include "platform/text_file.h"
+
+ToolTest::ToolTest() {
+  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path() + "/settings");
+  WriteSetting("KV/Location", home.path() + "/user/");
+  Clock::Simulate();
+}
+
+void ToolTest::PutFile(const QString& name, const QString& text) {
+  ASSERT_TRUE(WriteTextFile(FileToWrite(name), text));
+}
+
+QString ToolTest::FileText(const QString& name) { return ReadTextFile(FileToRead(name)).value_or(QString()); }
+
+void ExpectProgramEnd(std::function<void()> check) {
+  AtProgramEnd([check = std::move(check)] {
+    check();
+    std::fflush(nullptr);
+    std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
+  });
+}
