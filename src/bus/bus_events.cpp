@@ -1,0 +1,6 @@
+#include "bus/bus_events.h"
+
+BusEvents& OnBus() {
+  static BusEvents events;
+  return events;
+}

@@ -1,0 +1,56 @@
+// What happens on the bus, as signals: nothing in this folder knows who listens. Each reply has been stored
+// in the tables of core/ before its signal comes, and names the device that sent it.
+#pragma once
+
+#include <QObject>
+
+#include "core/address.h"
+
+class BusEvents : public QObject {
+  Q_OBJECT
+
+ signals:
+  // The link and the search
+  void LinkOpened();
+  void LinkFailed(const QString& message);  // said to the user already
+  void LinkLost();                          // an open link was found closed, not by this program
+  void ConnectProgress(int percent);
+  void DiscoveryComplete();  // every polled unit has reported as far as the network view needs
+  void NoUnitFound();        // the search for a single unit is over
+  void OtherMasterHeard();   // another master talks: polls and tests stop
+  void QueueLevelChanged(int lowQueueCount);
+
+  // Units
+  void IdentityArrived(Address unit);  // its type or version
+  void StatusArrived(Address unit);
+  void BoardListArrived(Address unit);
+  void BoardRecordsArrived(Address unit);
+  void BoardDataArrived(Address unit);
+  void BlowerDataArrived(Address unit);
+  void EquipmentArrived(Address unit);
+  void OutputTestArrived(Address unit);
+  void MGVTestAccepted(Address unit);
+  void EconomizerDetailArrived(Address unit);
+  void AlarmPointerArrived(Address unit, int pointer);  // 164 to 247
+  void AlarmPageArrived(Address unit, int page);        // 0 to 2; AlarmCodes of the unit hold it
+  void AlarmsCleared(Address unit);
+
+  // Parameter blocks: 0 and 4 to 9; 1 is the heating block of any family, and A1 of an NTC. A building
+  // controller's blocks come by their own signal.
+  void ParameterBlockArrived(Address unit, int block);
+  void BCBlockArrived(Address unit, int block);
+  void DefaultsLoaded(Address unit);
+  void BlocksNotReady(Address unit);
+
+  // Zone devices; the zone counts from 1
+  void ZoneVersionsArrived(Address unit);
+  void ZonesKnown(Address unit);
+  void ZoneStatusArrived(Address unit, int zone);
+  void ZoneLinkParametersArrived(Address unit);  // both arrays
+  void SensorParametersArrived(Address unit, int zone);
+  void ZoneLinkDataArrived(Address unit);
+  void RegisterArrived(Address unit, int zone, const QByteArray& data);
+  void SingleSensorFound(Address sensor);
+};
+
+BusEvents& OnBus();

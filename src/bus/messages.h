@@ -1,0 +1,134 @@
+// The vocabulary of the bus: every group and command that this program sends or understands, by name.
+#pragma once
+
+#include <QByteArray>
+#include <QLatin1String>
+
+enum BusGroup : quint8 {
+  GroupStatusReply = 0x00,
+  GroupUnitTest = 0x01,
+  GroupBusControl = 0x02,
+  GroupOutputTest = 0x03,
+  GroupOrvaBlock = 0x04,
+  GroupUnitCommand = 0x05,
+  GroupStatusRequest = 0x06,
+  GroupSystemMode = 0x08,
+  GroupZoneReply = 0xA0,
+  GroupZoneReply2 = 0xB0,
+  GroupNetworkService = 0xC0,
+  GroupBCTest = 0xD0,
+  GroupZoneDevice = 0xE0,
+  GroupOrvaBlock2 = 0xFE,  // parameter blocks come in this group as well
+};
+
+// Commands are named for what they ask or say. Their numbers repeat from group to group.
+namespace BusControl {
+enum : quint8 {
+  BoardList = 0x66,
+  ReleaseBus = 0x5E,
+  RequestBus = 0x5F,
+  GrantBus = 0x62,
+  EconomizerAfterShortStatus = 0x85,
+  AskIdentity = 0x90,  // from a master to all: its announcement
+  AskBoards = 0x91,
+  ForgetIdentity = 0xAF,
+};
+}
+namespace StatusRequest {
+enum : quint8 {
+  ShortStatus = 0x00,
+  Status = 0x05,
+  AlarmsCleared = 0x20,
+  AlarmPage = 0x22,
+  AlarmPointer = 0x25,
+  EconomizerDetail = 0x31,
+  Version = 0x40,
+  BoardData = 0x61,
+  BoardDataWanted = 0x62,
+  SetConversions = 0x68,
+  AnswerBoardDataWanted = 0x69,
+  AskBoardData = 0x6A,
+  AskShortStatus = 0x80,
+  AskEconomizerDetail = 0x85,
+  AskStatus = 0x86,
+  BlowerData = 0x96,
+  BoardRecords = 0x97,
+  AskBlowerData = 0x9E,
+  AskBoardRecords = 0x9F,
+  AskAlarmPage0 = 0xA0,  // and the two behind it
+  AskAlarmPointer = 0xA7,
+  ClearAlarms = 0xA8,
+  AskVersion = 0xC0,
+};
+}
+namespace UnitTest {
+enum : quint8 {
+  AskOutputTest = 0x09,
+  OutputTest = 0x0A,
+  AskEquipment = 0x38,
+  Equipment = 0x84,
+  MGVTestAccepted = 0x89,
+  TestMGV = 0xF7,
+};
+}
+namespace OrvaBlock {
+enum : quint8 {
+  WriteServiceBlock = 0x00,  // + the block's number
+  AskBlock = 0x10,           // + the block's number
+  BlockNotFound = 0x41,
+  OutOfRange = 0x43,
+  ReadWriteError = 0x44,
+  CommandNotFound = 0x46,
+  DefaultsLoaded = 0x49,
+  AskDefaultsState = 0x4B,
+  LoadFactoryDefaults = 0x4C,
+  NotReady = 0x4D,
+  BlockOfTGx = 0x50,
+  BlockOfTCx = 0x51,
+  BlockOfTHx = 0x52,
+  BlockOfNTC = 0x54,
+  BlockOfBC = 0x55,
+  WriteFactoryBlock = 0x80,  // + the block's number
+  LoadRomDefaults = 0xA0,
+};
+}
+namespace UnitCommand {
+enum : quint8 { Hibernate = 0x20, EndHibernation = 0x21, Reset = 0xF0 };
+}
+namespace NetworkService {
+enum : quint8 {
+  ZoneStatus = 0x06,
+  WriteZoneLink = 0x40,
+  WriteZoneLinkClock = 0x41,
+  AskZoneLink = 0x42,
+  AskZoneLinkClock = 0x43,
+  ZoneLink = 0x44,
+  ZoneLinkClock = 0x45,
+  CmdForward = 0x70,       // data: inner receiver, group, command, data
+  CmdForwardReply = 0x71,  // data: inner sender, group, command, data
+  AskZoneStatus = 0x86,
+  AskVersions = 0xC0,
+  Versions = 0xC1,
+  AskZonePresence = 0xC2,
+  ZonePresence = 0xC3,
+  AskUnitList = 0xC8,
+  UnitList = 0xC9,
+  AskZoneLinkData = 0xCA,
+  ZoneLinkData = 0xCB,
+};
+}
+namespace ZoneDevice {
+enum : quint8 {
+  Status = 0x06,
+  WriteParameters = 0x12,
+  AskParameters = 0x13,
+  Parameters = 0x14,
+  ChooseRegister = 0x22,
+  AskRegister = 0x23,  // the answer has the same number
+  AskStatus = 0x86,
+};
+}
+
+// Whether the command only asks for something. What is no question changes a device, and must not be dropped
+// from a queue in favour of a newer question. A relayed frame is what its inner frame is.
+bool IsQuestion(int group, int command, const QByteArray& data);
