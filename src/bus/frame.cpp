@@ -1,0 +1,19 @@
+#include "bus/frame.h"
+
+#include <numeric>
+
+quint8 CalcChecksum(const QByteArray& bytes) {
+  return std::accumulate(bytes.begin(), bytes.end(), quint8{0}, [](quint8 sum, char byte) {
+    return static_cast<quint8>(sum + static_cast<quint8>(byte));
+  });
+}
+
+QByteArray Frame::Bytes() const {
+  QByteArray body;
+  body.reserve(data.size() + 6);
+  for (const int value : {static_cast<int>(data.size()) + 6, receiver, group, command, sender}) {
+    body += static_cast<char>(value);
+  }
+  body += data;
+  return QByteArray("\xAA\x55", 2) + body + static_cast<char>(CalcChecksum(body));
+}

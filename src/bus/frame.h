@@ -1,0 +1,22 @@
+// One message on the bus, and its bytes on the line.
+#pragma once
+
+#include <QByteArray>
+
+#include "core/address.h"
+
+struct Frame {
+  Address receiver = 0;
+  int group = 0;
+  int command = 0;
+  Address sender = OwnAddress;
+  QByteArray data;  // at most MaximumData bytes
+
+  static constexpr int MaximumData = 249;
+
+  // From the lead-in to the checksum.
+  QByteArray Bytes() const;
+};
+
+// The sum of all bytes, modulo 256.
+quint8 CalcChecksum(const QByteArray& bytes);
