@@ -1,0 +1,23 @@
+// What a unit is: its class, family, boards and operating mode, from the codes that it reports.
+#pragma once
+
+#include <QString>
+
+#include "core/address.h"
+
+inline constexpr int NTCType = 96;  // network thermostat control
+inline constexpr int BCType = 104;  // building controller
+
+// The rooftop controllers. The low four bits of their type tell the boards.
+constexpr bool IsTGxType(int type) { return type >= 48 && type <= 63; }  // gas and electric
+constexpr bool IsTCxType(int type) { return type >= 64 && type <= 79; }  // electric
+constexpr bool IsTHxType(int type) { return type >= 80 && type <= 95; }  // heat pump
+constexpr bool IsVRXType(int type) { return type >= 48 && type <= 95; }
+
+QString GetDeviceClassName(int type);             // "VRX", "NTC", "BC "
+QString GetUnitTypeCode(int type, Address unit);  // "TGx", "GHT" ...
+QString GetUnitTypeName(int type, Address unit);  // "Gas/Electric RTU" ...
+QString GetSystemModeName(int mode);
+
+// The boards of the selected unit, each with a line feed. Also sets EconomizerBoardFitted.
+QString GetBoardNames(int type);

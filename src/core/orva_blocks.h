@@ -1,0 +1,80 @@
+// The parameter blocks of the devices, as they were read: one copy for each device, and the working copy that
+// the windows show and edit.
+#pragma once
+
+#include <QByteArray>
+
+#include "core/byte_tables.h"
+#include "core/shared_state.h"
+
+// Bytes 0 to 26 are the parameters .01 to .27; byte 27 is not 0 when the block is there.
+using OrvaBlock = Bytes<28>;
+
+// A rooftop controller has the blocks 0 and 4 to 9, and one heating block, whose own number is 1, 2 or 3 by
+// its family; here it is always block 1. The blocks A1 to A4 of a thermostat control are kept as 1, 4, 5
+// and 6.
+inline constexpr int HeatingBlock = 1;
+template <class T>
+using PerOrvaBlock = BoundedArray<T, 0, 9>;
+
+inline PerOrvaBlock<OrvaBlock> OrvaRawBlock;              // [block]: the working blocks
+inline PerOrvaBlock<PerUnit<OrvaBlock>> OrvaDeviceBlock;  // [block][address]
+inline PerOrvaBlock<PerUnit<bool>> OrvaBlockReceived;     // [block][address]
+
+// The last blocks that any unit of a family sent, for the staging diagrams: [set][block].
+enum OrvaStagingSet { TGxSet, TCxSet, THxSet, NTCSet = TGxSet };
+inline BoundedArray<PerOrvaBlock<OrvaBlock>, 0, 2> OrvaStagingSets;
+
+// Puts a unit's block into the working block.
+void CopyOrvaBlock(int block, Address unit = SelectedAddress);
+
+// The six configuration blocks of a building controller.
+template <class T>
+using PerBCBlock = BoundedArray<T, 0, 5>;
+inline PerBCBlock<OrvaBlock> BCConfigBlock;         // [block]: what the setup window shows and edits
+inline PerBCBlock<OrvaBlock> BCStagingBlocks;       // [block]: as the selected controller sent them
+inline PerBCBlock<PerUnit<OrvaBlock>> AllBCBlocks;  // [block][address]
+
+// The parameters of zone devices: of a zone link (ZL), of its time clock (ZLTC) and of comfort sensors (CS).
+using ZoneParameters = Bytes<176>;
+inline ZoneParameters ZLOrvaBytes;  // these three are being edited
+inline ZoneParameters ZLTCOrvaBytes;
+inline ZoneParameters CSOrvaBytes;
+
+struct OrvaRowCounts {
+  int ZL = -1;  // the index of the last parameter byte, so one less than their number
+  int ZLTC = -1;
+  int CS = -1;
+};
+inline OrvaRowCounts OrvaRowCount;  // of the three above
+
+struct StoredParameters {
+  ZoneParameters bytes;
+  int lastRow = -1;
+};
+struct ZoneDeviceBlockTables {
+  PerUnit<StoredParameters> ZL;
+  PerUnit<StoredParameters> ZLTC;
+  PerUnit<PerZone<StoredParameters>> CS;
+  PerUnit<BoundedArray<ZoneParameters, 0, 3>> Status;  // the status blocks of the zone link, as they came
+};
+inline ZoneDeviceBlockTables ZoneDeviceBlocks;
+
+// What is held of a unit's zone devices, and needn't be asked for again.
+struct ZoneDataFlagTables {
+  PerUnit<bool> Versions;
+  PerUnit<bool> ZL;
+  PerUnit<bool> ZLTC;
+  PerUnit<PerZone<bool>> CS;
+};
+inline ZoneDataFlagTables ZoneDataFlags;
+
+// The parameters that a device sent become those being edited; a copy is kept under its unit.
+void StoreZLOrva(Address unit, const QByteArray& parameters);
+void StoreZLTCOrva(Address unit, const QByteArray& parameters);
+void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters);
+
+// The kept copy becomes the one being edited.
+void CopyZLOrva(Address unit = SelectedAddress);
+void CopyZLTCOrva(Address unit = SelectedAddress);
+void CopyCSOrva(Address unit = SelectedAddress, int zoneIndex = SelectedZone - 1);

@@ -1,0 +1,79 @@
+// The variables that several folders use: what is connected, what is selected, what the devices answered.
+#pragma once
+
+#include <QString>
+
+#include "core/byte_tables.h"
+
+// What the user chose.
+inline Address SelectedAddress = 0;    // the device shown in the diagnostic window
+inline int SelectedZone = 0;           // the zone under it, 1 to 31; 0: the device itself
+inline QString TemperatureUnit = "F";  // or "C"
+inline QString NetworkName;            // also the stem of the network's file names
+inline int OrvaParameterIndex = 0;     // the parameter selected in the Orva list
+inline bool SingleControllerMode = false;
+inline bool SingleSensorMode = false;  // connected to one comfort sensor and nothing else
+inline bool PollAsNewNetwork = false;  // "Check for new controllers"
+
+// Where the program stands.
+inline bool NetworkEstablished = false;       // the search for devices has ended
+inline bool NetworkViewActive = true;         // false while the diagnostic window is open
+inline bool NetworkControllerMaster = false;  // a network controller is the bus master
+inline bool ShutdownInProgress = false;
+inline bool SingleSensorFound = false;
+inline bool EconomizerDetailActive = false;  // the tab that keeps asking for it is open
+inline bool ErrorsTabShown = false;
+inline bool ZLTestActive = false;             // the zone-link test panel is shown
+inline bool ThermostatStagingActive = false;  // the thermostat staging window is open
+inline bool SensorStagingActive = false;      // the zone-sensor staging window is open
+inline bool EconomizerBoardFitted = false;    // on the unit whose boards were listed last
+
+// What is known of each unit.
+inline PerUnit<bool> UnitPresent;
+inline PerUnit<bool> UnitHasAlarm;     // by its last status
+inline PerUnit<bool> DeviceAlarmFlag;  // the alarm watch's mark, which the user clears
+inline PerUnit<bool> SiccavelBoardPresent;
+inline PerUnit<bool> VAVBoardPresent;
+inline PerUnit<bool> GPBoardPresent;
+inline PerUnit<bool> MGVBoardPresent;
+
+// What is known of the zones behind a unit. The states of their discovery: 0 and 100 nothing known yet,
+// 101 the zones are known, 102 they are being polled.
+inline PerUnit<int> ZoneDeviceKind;   // when the unit relays
+inline PerUnit<int> ZoneDeviceFlag;   // when a network controller is asked
+inline PerUnit<int> ZoneReplyValues;  // the first unit of the list in which a network controller named it
+inline PerUnit<bool> ZoneLinkPresent;
+inline PerUnit<bool> ZonePolled;
+inline PerUnit<PerZone<bool>> ZonePresent;
+inline PerUnit<QString> ZoneSensorNames;     // the software version of the zone link
+inline PerUnit<PerZone<QString>> ZoneNames;  // the software version of each zone's device
+
+// Alarms. A unit keeps its last 84 in a ring that its alarm pointer, 164 to 247, goes round.
+constexpr int AlarmsKept = 84;
+inline PerUnit<Bytes<AlarmsKept>> AlarmCodes;
+inline PerUnit<BoundedArray<QString, 0, AlarmsKept - 1>> AlarmTimeStamps;
+inline PerUnit<int> CurrentAlarmCode;
+
+// The last reply of each unit, for the window that asked that unit.
+inline PerUnit<Bytes<5>> EquipmentConfigReply;    // byte 0: the device type
+inline PerUnit<Bytes<13>> EconomizerDetailReply;  // byte 0 is 224 in a sound one
+inline PerUnit<Bytes<129>> GPBoardReply;
+inline PerUnit<Bytes<5>> OutputTestReply;  // byte 2 has no use
+inline PerUnit<bool> MGVTestAcknowledged;
+inline Bytes<11> ZLReplyData;  // the last answer of a zone link
+
+struct VersionParts {
+  int first, second, third;
+};
+inline VersionParts EconomizerVersionParts{};  // of the economizer looked at last
+
+// What the CO2 calibration page of a comfort sensor waits for.
+struct CSReplies {
+  bool CalibrationTabShown = false;
+  bool ReadingAsked = false;
+  bool StatusAsked = false;
+  bool ElevationAsked = false;
+  bool SpanAsked = false;
+  bool VersionAsked = false;
+};
+inline CSReplies CSReplyFlags;

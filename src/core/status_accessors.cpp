@@ -1,0 +1,15 @@
+#include "core/status_accessors.h"
+
+#include "core/unit_tables.h"
+
+bool StatusBit::operator()(Address unit) const {
+  LastStatusByte = GetUnitByte(unit, byte);
+  return (LastStatusByte & mask) == wanted;
+}
+
+int StatusByte::operator()(Address unit) const { return LastStatusByte = GetUnitByte(unit, byte); }
+
+double StatusValue::operator()(Address unit) const {
+  LastStatusByte = GetUnitByte(unit, byte);
+  return base + LastStatusByte * factor / divisor;
+}

@@ -1,0 +1,22 @@
+// Numbers as the screens write them, and small pieces cut out of texts.
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+double RoundHalfEven(double value, int decimals = 0);  // a half goes to the even neighbour
+
+// The number in a format of # and 0, such as "##0.00": 0 always writes a digit, # only where there is one.
+// The decimal sign is a point, whatever the region.
+QString FormatNumber(double value, const QString& format);
+
+// The characters of a reply, up to the first zero.
+QString TextOf(const QByteArray& data);
+
+// The text after the last backslash.
+QString GetFileNameFromPath(const QString& path);
+
+// A line of the Orva list is number, value, units and name, with tabs between. Where the value starts depends
+// on the node that is selected in the controller tree.
+int GetValueFieldStart(const QString& nodeKey);  // counts from 1
+int GetValueFieldLength(const QString& line, const QString& nodeKey);

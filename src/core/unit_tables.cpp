@@ -1,0 +1,95 @@
+#include "core/unit_tables.h"
+
+#include "core/shared_state.h"
+
+namespace {
+
+constexpr int StatusBytes = 72;
+constexpr int ShortStatusBytes = 30;
+constexpr int NotToBeStored = 0x80;  // in byte 25 of a status block
+
+void BlankVersion(Address unit) {
+  for (int i = 0; i < 4; ++i) UnitStatusTable[unit][VersionRow + i] = ' ';
+}
+
+}  // namespace
+
+int GetUnitByte(Address unit, int row) { return IsUnitAddress(unit) ? UnitStatusTable[unit][row] : 0; }
+int GetExpansionByte(Address unit, int byte) {
+  return IsUnitAddress(unit) ? UnitExpandedTable[unit][byte] : 0;
+}
+int GetDeviceType(Address unit) { return GetUnitByte(unit, DeviceTypeRow); }
+int GetDataLevel(Address unit) { return GetUnitByte(unit, DataLevelRow); }
+int GetNoResponseCount(Address unit) { return GetUnitByte(unit, NoResponseRow); }
+
+int GetStatusByteChecked(Address unit, int byte) {
+  if (byte < 0 || byte >= StatusBytes) return 0;
+  const int neededLevel = byte < ShortStatusBytes ? 72 : 76;
+  return UnitStatusTable[unit][DataLevelRow] >= neededLevel ? UnitStatusTable[unit][byte] : 0;
+}
+
+int GetStatusBitChecked(Address unit, int byte, int bit) {
+  return bit >= 0 && bit <= 7 ? GetStatusByteChecked(unit, byte) & (1 << bit) : 0;
+}
+
+QString GetVersionText(Address unit) {
+  return UnitStatusTable[unit][DataLevelRow] < VersionKnown ? QStringLiteral(" ")
+                                                            : GetStoredVersionText(unit);
+}
+
+QString GetStoredVersionText(Address unit) {
+  QString text;
+  for (int i = 0; i < 4; ++i) text += QLatin1Char(static_cast<char>(UnitStatusTable[unit][VersionRow + i]));
+  return text;
+}
+
+QString GetEconomizerVersion(Address unit) {
+  const int major = GetUnitByte(unit, 53);
+  const int minor = GetUnitByte(unit, 54);
+  EconomizerVersionParts = {major > 15 ? major / 16 : major, minor / 16, minor % 16};
+  const auto [first, second, third] = EconomizerVersionParts;
+  if (first > 9 || second > 9 || third > 9) return QStringLiteral("Err.");
+  return QStringLiteral("%1.%2%3").arg(first).arg(second).arg(third);
+}
+
+void SetDataLevel(Address unit, int count) {
+  UnitStatusTable[unit][DataLevelRow] = static_cast<quint8>(count);
+  UnitStatusTable[unit][NoResponseRow] = 0;
+  if (count == NothingKnown) UnitStatusTable[unit][DeviceTypeRow] = 0;
+  if (count == NothingKnown || count == DeviceTypeKnown) BlankVersion(unit);
+}
+
+void StoreStatusReply(Address sender, const QByteArray& data) {
+  const int count = static_cast<int>(data.size());
+  SetDataLevel(sender, count);
+  auto& rows = UnitStatusTable[sender];
+  switch (count) {
+    case DeviceTypeKnown:
+      rows[DeviceTypeRow] = static_cast<quint8>(data[0]);
+      break;
+    case VersionKnown:
+      for (int i = 0; i < 4; ++i) rows[VersionRow + i] = static_cast<quint8>(data[i]);
+      break;
+    case ShortStatusKnown:
+    case StatusKnown:
+      if (!(ByteAt(data, 25) & NotToBeStored)) StoreBytes(rows, data);
+      break;
+  }
+}
+
+void StoreExpansionBoardReply(Address sender, const QByteArray& data) {
+  StoreBytes(UnitExpandedTable[sender], data);
+}
+
+void ClearUnitIdentity(Address unit) {
+  UnitStatusTable[unit][DataLevelRow] = 0;
+  UnitStatusTable[unit][DeviceTypeRow] = 0;
+  BlankVersion(unit);
+}
+
+void ClearUnitTable() {
+  for (Address unit = 0; unit <= LastUnit; ++unit) {
+    ClearUnitIdentity(unit);
+    UnitStatusTable[unit][NoResponseRow] = 0;
+  }
+}

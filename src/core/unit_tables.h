@@ -1,0 +1,55 @@
+// What each unit on the bus said of itself, byte for byte, and how it is stored and read.
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+#include "core/byte_tables.h"
+
+// Rows 0 to 71 of the status table are the status block; these stand behind it.
+enum UnitStatusRow {
+  DataLevelRow = 72,   // how far the unit has got in telling: the size of its last reply
+  DeviceTypeRow = 73,  // core/device_types.h
+  VersionRow = 74,     // four characters
+  NoResponseRow = 78,  // polls without an answer since the last reply, up to 254
+};
+
+enum DataLevel {
+  NothingKnown = 0,
+  DeviceTypeKnown = 1,
+  VersionKnown = 4,
+  ShortStatusKnown = 30,
+  StatusKnown = 72,
+};
+
+// Zone devices and masters report too, so these tables reach beyond the addresses of units.
+template <class T>
+using PerSender = BoundedArray<T, 0, 124>;
+
+inline PerSender<Bytes<79>> UnitStatusTable;
+inline PerSender<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
+inline PerSender<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
+
+// The raw byte that the latest accessor read, for a look at it in the debugger.
+inline int LastStatusByte = 0;
+
+// These give 0 for an address that isn't a unit's.
+int GetUnitByte(Address unit, int row);
+int GetExpansionByte(Address unit, int byte);
+int GetDeviceType(Address unit);
+int GetDataLevel(Address unit);
+int GetNoResponseCount(Address unit);
+
+// These give 0 until the unit has sent a status block in which the byte counts.
+int GetStatusByteChecked(Address unit, int byte);
+int GetStatusBitChecked(Address unit, int byte, int bit);  // the bit's weight: 1, 2, 4 ... 128
+
+QString GetVersionText(Address unit);        // " " while the version isn't known; compares as text
+QString GetStoredVersionText(Address unit);  // whatever is stored
+QString GetEconomizerVersion(Address unit);  // also leaves its parts in EconomizerVersionParts
+
+void StoreStatusReply(Address sender, const QByteArray& data);
+void StoreExpansionBoardReply(Address sender, const QByteArray& data);
+void SetDataLevel(Address unit, int count);
+void ClearUnitIdentity(Address unit);
+void ClearUnitTable();

@@ -1,0 +1,112 @@
+#include "core/zone_tables.h"
+
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/text_helpers.h"
+#include "core/unit_tables.h"
+
+namespace {
+
+struct CodeText {
+  int code;
+  const char* text;
+};
+
+const CodeText ZoneModes[] = {
+    {0, "Start Up"},
+    {1, "Normal"},
+    {9, "No Operation - Configuration Checksum Error"},
+    {10, "No Operation - Sensor Error"},
+    {11, "No Operation - Remote"},
+    {16, "Ventilation (Vent Position)"},
+    {17, "Purge (Max. Damper Position)"},
+    {18, "Air Balance (Min. Damper Position)"},
+    {19, "Smoke"},
+    {20, "CO2"},
+    {209, "Remote Standby"},
+    {240, "Manufacturing Test"},
+};
+
+const CodeText ZoneStates[] = {
+    {0, "Satisfied"}, {1, "Heating"},    {2, "Local Heat"},   {3, "Heating Wait"},
+    {4, "Cooling"},   {5, "Local Cool"}, {6, "Cooling Wait"}, {7, "Ventilation"},
+};
+
+template <int Count>
+QString Text(const CodeText (&table)[Count], int code, const char* otherwise) {
+  for (const CodeText& row : table)
+    if (row.code == code) return row.text;
+  return otherwise;
+}
+
+constexpr int LocalThermostat = 0, AirHandler = 176, RemoteStandby = 209;  // system modes
+constexpr int PollsMissedOffline = 3;
+
+bool Offline(Address unit) { return GetNoResponseCount(unit) >= PollsMissedOffline; }
+bool HeatingInput(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
+bool CoolingInput(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
+
+bool LockedOut(Address unit) {
+  return IsSmokeAlarmOn(unit) || IsNoRunLockout(unit) || IsCompressor1Lockout(unit) ||
+         IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) || IsCompressor4Lockout(unit);
+}
+
+const char* ThermostatDemand(Address unit) {
+  if (IsFourStageThermostat(unit)) {
+    if (IsFSBoardW1InputOn(unit) || IsFSBoardW2InputOn(unit) || IsW3InputOn(unit) || IsW4InputOn(unit))
+      return "FS HT";
+    if (IsFSBoardY1InputOn(unit) || IsFSBoardY2InputOn(unit) || IsY3InputOn(unit) || IsY4InputOn(unit))
+      return "FS CL";
+    return "Idle";
+  }
+  if (IsW2InputOn(unit)) return IsW1InputOn(unit) ? "W1 W2" : "W2";
+  if (IsW1InputOn(unit)) return "W1";
+  if (IsY2InputOn(unit)) return IsY1InputOn(unit) ? "Y1 Y2" : "Y2";
+  return IsY1InputOn(unit) ? "Y1" : "Idle";
+}
+
+const char* UnitState(Address unit) {
+  const int mode = GetSystemModeCode(unit);
+  if (DeviceAlarmFlag[unit]) return "Alarm";
+  if (Offline(unit)) return "Offline";
+  if (mode == RemoteStandby) return "Standby";
+  if (LockedOut(unit)) return "Lockout";
+  if (IsW1InputOn(unit) && IsFreshAirHeating(unit)) return "FAT Heat";
+  if (IsFreshAirCooling(unit)) return "FAT Cool";
+  if (IsReheatValve1On(unit) || (HeatingInput(unit) && CoolingInput(unit))) return "Reheat";
+  if (mode == LocalThermostat) return ThermostatDemand(unit);
+  if (IsDefrostBit4On(unit) || IsDefrostBit5On(unit)) return "Defrost";
+  if (HeatingInput(unit)) return IsWarmUpCoolDownActive(unit) ? "WarmUp" : "Heating";
+  if (CoolingInput(unit)) return IsWarmUpCoolDownActive(unit) ? "CoolDown" : "Cooling";
+  return mode == AirHandler && IsBlowerOn(unit) ? "Blower On" : "Idle";
+}
+
+}  // namespace
+
+int ZoneByte::operator()(int unitIndex, int zoneIndex) const {
+  return ZoneStatusTable[unitIndex + 1][zoneIndex][byte];
+}
+
+bool ZoneBit::operator()(int unitIndex, int zoneIndex) const {
+  return (ZoneByte{byte}(unitIndex, zoneIndex) & mask) != 0;
+}
+
+int ZoneValue::operator()(int unitIndex, int zoneIndex) const {
+  return static_cast<int>(RoundHalfEven(base + ZoneByte{byte}(unitIndex, zoneIndex) / divisor));
+}
+
+QString GetZoneModeText(int unitIndex, int zoneIndex) {
+  return Text(ZoneModes, GetZoneModeCode(unitIndex, zoneIndex), "Unknown mode");
+}
+
+QString GetZoneStateText(int unitIndex, int zoneIndex) {
+  return Text(ZoneStates, GetZoneStateCode(unitIndex, zoneIndex), "Unknown State");
+}
+
+QString GetUnitStateText(int unitIndex) { return UnitState(unitIndex + 1); }
+
+QString GetUnitLinkText(int unitIndex) {
+  const Address unit = unitIndex + 1;
+  if (DeviceAlarmFlag[unit]) return "Alarm";
+  return Offline(unit) ? "Offline" : "Online";
+}

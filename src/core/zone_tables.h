@@ -1,0 +1,48 @@
+// What the zones behind a unit said, field by field, and the one-word states of units and zones. The
+// functions here take the unit's index, which is its address less 1, and the zone's index, which is its
+// number less 1.
+#pragma once
+
+#include <QString>
+
+#include "core/byte_tables.h"
+
+inline PerUnit<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][zone index]
+
+struct ZoneByte {
+  int byte;
+  int operator()(int unitIndex, int zoneIndex) const;
+};
+
+struct ZoneBit {
+  int byte;
+  int mask;
+  bool operator()(int unitIndex, int zoneIndex) const;
+};
+
+// base + byte / divisor, to the nearest whole number.
+struct ZoneValue {
+  int byte;
+  double base;
+  double divisor;
+  int operator()(int unitIndex, int zoneIndex) const;
+};
+
+inline constexpr ZoneByte GetZoneStatusByte0{0};  // its lowest bit is set on a sensor that runs zoning
+inline constexpr ZoneByte GetZoneModeCode{1};
+inline constexpr ZoneByte GetZoneStateCode{2};
+inline constexpr ZoneByte GetZoneStatusByte3{3};             // 0x40: occupied
+inline constexpr ZoneValue GetZoneHeatSetpoint{6, 100, -4};  // deg F; 100: none
+inline constexpr ZoneValue GetZoneCoolSetpoint{7, 100, -4};  // deg F; 100: none
+inline constexpr ZoneBit IsZoneVAVBoxHeatOn{12, 0x01};
+inline constexpr ZoneBit IsZoneVAVBoxFanOn{12, 0x02};
+inline constexpr ZoneByte GetZoneRH{15};                        // percent; a value outside 1 to 100: none
+inline constexpr ZoneByte GetZoneCO2{16};                       // tens of ppm; a value outside 1 to 200: none
+inline constexpr ZoneValue GetZoneDamperPosition{18, 0, 2.55};  // percent
+inline constexpr ZoneValue GetZoneTemperature{19, 100, -4};     // deg F; 100: none
+
+QString GetZoneModeText(int unitIndex, int zoneIndex);
+QString GetZoneStateText(int unitIndex, int zoneIndex);
+
+QString GetUnitStateText(int unitIndex);  // "Alarm", "Offline", "Heating" ...
+QString GetUnitLinkText(int unitIndex);   // "Alarm", "Online" or "Offline"
