@@ -1,0 +1,1 @@
+#include "core/device_panel.h"  // the signals need a translation unit
