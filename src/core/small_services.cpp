@@ -1,0 +1,43 @@
+#include "core/small_services.h"
+
+#include <QDesktopServices>
+#include <QNetworkInterface>
+#include <QUrl>
+
+#include "platform/message_box.h"
+#include "platform/settings.h"
+
+namespace {
+
+const char* const UsualUpdatePage = "https://www.marrowind.example/software-updates";
+
+bool HasNetwork() {
+  for (const QNetworkInterface& network : QNetworkInterface::allInterfaces()) {
+    const auto flags = network.flags();
+    if (flags.testFlag(QNetworkInterface::IsRunning) && !flags.testFlag(QNetworkInterface::IsLoopBack) &&
+        !network.addressEntries().isEmpty())
+      return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+std::function<bool()> IsConnectedToInternet = &HasNetwork;
+
+quint8 IncrementByte(quint8& value) { return value < 255 ? ++value : value; }
+
+void DebugMsg(const QString& text) { ShowMessage(text, "DebugMsg"); }
+
+void OpenSoftwareUpdatePage() {
+  if (!IsConnectedToInternet()) {
+    ShowMessage(
+        "You must be connected to the internet to download a software\n"
+        "update. Check your connection and try again",
+        "", MessageIcon::Error);
+    return;
+  }
+  const QUrl page(ReadSetting("KV/SoftwareUpdatePage", UsualUpdatePage).toString());
+  if (!QDesktopServices::openUrl(page))
+    ShowMessage("Unable to Connect to Internet", "Check Network Connection", MessageIcon::Error);
+}

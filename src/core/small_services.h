@@ -1,0 +1,16 @@
+// Small services that several windows call.
+#pragma once
+
+#include <QString>
+#include <functional>
+
+// Adds 1 and gives the new value; 255 stays.
+quint8 IncrementByte(quint8& value);
+
+void DebugMsg(const QString& text);
+
+// Opens the maker's page of new versions in the browser. Its address is the setting "KV/SoftwareUpdatePage".
+void OpenSoftwareUpdatePage();
+
+// Asked before a page is opened; a test can answer in its place.
+extern std::function<bool()> IsConnectedToInternet;

@@ -1,0 +1,71 @@
+// Small services of the program: pictures of windows, the update page, a byte that counts.
+#include <gtest/gtest.h>
+
+#include <QDesktopServices>
+#include <QPrinter>
+#include <QTemporaryDir>
+#include <QTextBrowser>
+#include <QWidget>
+
+#include "core/small_services.h"
+#include "core/window_picture.h"
+#include "platform/message_box.h"
+#include "platform/settings.h"
+
+TEST(WindowPicture, HoldsTheWholeWindow) {
+  QWidget window;
+  window.resize(480, 320);
+  window.setWindowTitle("Thermostat Staging");
+  window.setAttribute(Qt::WA_StyledBackground);
+  window.setStyleSheet("background: #00ff00");
+  const QImage picture = CaptureFormImage(window).toImage();
+  EXPECT_GE(picture.width(), 480);
+  EXPECT_GE(picture.height(), 320 + 15) << "the caption lies over the content";
+  EXPECT_EQ(picture.pixelColor(240, picture.height() - 160), QColor(0, 255, 0));
+  EXPECT_NE(picture.pixelColor(240, 3), QColor(0, 255, 0));
+}
+
+TEST(WindowPicture, PrintsAlongItsLongerSide) {
+  const QTemporaryDir folder;
+  const struct {
+    QSize size;
+    QPageLayout::Orientation orientation;
+  } cases[] = {{{300, 200}, QPageLayout::Landscape}, {{200, 200}, QPageLayout::Portrait}};
+  for (const auto& [size, orientation] : cases) {
+    QPrinter printer;
+    printer.setOutputFileName(folder.filePath("picture.pdf"));
+    QPixmap picture(size);
+    picture.fill(Qt::black);
+    EXPECT_TRUE(PrintPictureFitted(printer, picture));
+    EXPECT_EQ(printer.pageLayout().orientation(), orientation);
+    EXPECT_GT(QFileInfo(folder.filePath("picture.pdf")).size(), 0);
+    EXPECT_FALSE(PrintPictureFitted(printer, QPixmap()));
+  }
+}
+
+TEST(SoftwareUpdatePage, OpensOnlyWithAConnection) {
+  const QTemporaryDir folder;
+  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, folder.path());
+  WriteSetting("KV/SoftwareUpdatePage", "https://updates.example/zv");
+  ScriptedDialogs dialogs;
+  QTextBrowser browser;
+  QDesktopServices::setUrlHandler("https", &browser, "setSource");
+
+  IsConnectedToInternet = [] { return false; };
+  OpenSoftwareUpdatePage();
+  EXPECT_TRUE(browser.source().isEmpty());
+  ASSERT_EQ(dialogs.asked.size(), 1);
+  EXPECT_EQ(dialogs.asked[0].title, "");
+
+  IsConnectedToInternet = [] { return true; };
+  OpenSoftwareUpdatePage();
+  EXPECT_EQ(browser.source(), QUrl("https://updates.example/zv"));
+  EXPECT_EQ(dialogs.asked.size(), 1);
+}
+
+TEST(IncrementByte, StaysAtTheTop) {
+  quint8 value = 254;
+  EXPECT_EQ(IncrementByte(value), 255);
+  EXPECT_EQ(IncrementByte(value), 255);
+  EXPECT_EQ(value, 255);
+}
