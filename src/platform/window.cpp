@@ -1,5 +1,6 @@
 #include "platform/window.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 
 #include "platform/clock.h"
@@ -26,7 +27,12 @@ void DeleteCondemned() {
 
 }  // namespace
 
-Window::Window(const QString& name) { setObjectName(name); }
+Window::Window(const QString& name) {
+  setObjectName(name);
+  connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* now) {
+    if (now && now->window() == this) OnFocusMoved(now);
+  });
+}
 
 void Window::Load() {
   if (state_ != State::NotLoaded) return;

@@ -1,8 +1,10 @@
 // A window of the program: loaded once, shown and hidden, and unloaded, which it can refuse.
 #pragma once
 
+#include <QAbstractButton>
 #include <QPointer>
-#include <QWidget>
+#include <functional>
+#include <map>
 
 class Window : public QWidget {
   Q_OBJECT
@@ -21,6 +23,19 @@ class Window : public QWidget {
   bool IsLoaded() const { return state_ == State::Loaded; }
   bool IsUnloading() const { return state_ == State::Unloading; }
 
+  // The window keeps its own record of which control has the focus: these run when another control of this
+  // window takes over, not when another window or program does, nor when the window closes.
+  void OnGotFocus(QWidget* control, std::function<void()> handler);
+  void OnLostFocus(QWidget* control, std::function<void()> handler);
+  // False keeps the focus where it is, and the click that would have taken it does nothing else.
+  void OnValidate(QWidget* control, std::function<bool()> accepts);
+  // To the next control, as the Tab key does.
+  void MoveFocusOn() { focusNextChild(); }
+
+  // What Enter and Escape click. Enter on a button clicks that one.
+  void SetDefaultButton(QAbstractButton* button) { defaultButton_ = button; }
+  void SetCancelButton(QAbstractButton* button) { cancelButton_ = button; }
+
  signals:
   void Unloaded();
 
@@ -30,10 +45,23 @@ class Window : public QWidget {
   virtual bool OnUnload() { return true; }
 
   void closeEvent(QCloseEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
 
  private:
+  struct FocusHandlers {
+    std::function<void()> got, lost;
+    std::function<bool()> accepts;
+  };
+  void OnFocusMoved(QWidget* control);
+  bool MayLeave(QWidget* control);
+
   enum class State { NotLoaded, Loaded, Unloading, Unloaded };
   State state_ = State::NotLoaded;
+
+  std::map<QWidget*, FocusHandlers> focusHandlers_;
+  QPointer<QWidget> focused_;
+  bool validating_ = false;
+  QPointer<QAbstractButton> defaultButton_, cancelButton_;
 };
 
 // The loaded window with that name, or nothing. One that is unloading is not found.

@@ -1,0 +1,56 @@
+// What every control can do, whatever its kind: its own flags, its colours, its tooltip and its place.
+#pragma once
+
+#include <QColor>
+#include <QSignalBlocker>
+#include <QWidget>
+
+// The control's own flags, whatever the frames and windows around it show.
+bool IsShown(const QWidget* control);
+bool IsEnabled(const QWidget* control);
+
+// The text that a control shows: a label's, a button's, a text box's, a frame's title.
+QString Caption(const QWidget* control);
+void SetCaption(QWidget* control, const QString& caption);
+
+// Colours are given as 0x00BBGGRR. A disabled control stays grey.
+using Color = quint32;
+QColor ToQColor(Color color);
+Color ForeColor(const QWidget* control);
+Color BackColor(const QWidget* control);
+void SetForeColor(QWidget* control, Color color);
+void SetBackColor(QWidget* control, Color color);
+void SetBold(QWidget* control, bool bold);
+bool IsBold(const QWidget* control);
+
+// Plain text always, in lines of 240 pixels at most. toolTip() gives the text back as it was set.
+void SetToolTip(QWidget* control, const QString& text);
+// The same text as markup, for views that have a tooltip for each cell.
+QString ToolTipMarkup(const QString& text);
+
+// Places a control in twips, of which 15 make a pixel.
+inline int PixelsOfTwips(int twips) { return twips / 15; }
+void Place(QWidget* control, int left, int top, int width, int height);
+
+// Saves a picture of the control or window as it would look on the screen. False when it can't be written.
+bool SavePicture(QWidget* widget, const QString& path);
+
+// Changes a control without running its handlers:  Silently(chkAuto)->setChecked(true);
+template <class Control>
+class SilentAccess {
+ public:
+  explicit SilentAccess(Control* control) : control_(control), blocker_(control) {}
+  Control* operator->() const { return control_; }
+
+ private:
+  Control* control_;
+  QSignalBlocker blocker_;
+};
+template <class Control>
+SilentAccess<Control> Silently(Control* control) {
+  return SilentAccess<Control>(control);
+}
+template <class Control>
+SilentAccess<Control> Silently(Control& control) {
+  return SilentAccess<Control>(&control);
+}

@@ -1,0 +1,14 @@
+#include "platform/label.h"
+
+#include <QMouseEvent>
+
+Label::Label(const QString& text, QWidget* parent) : QLabel(parent) {
+  setTextFormat(Qt::PlainText);
+  setText(text);
+}
+
+void Label::mousePressEvent(QMouseEvent* event) { event->accept(); }
+
+void Label::mouseReleaseEvent(QMouseEvent* event) {
+  if (event->button() == Qt::LeftButton && rect().contains(event->pos())) emit Clicked();
+}

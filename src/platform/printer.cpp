@@ -1,0 +1,225 @@
+#include "platform/printer.h"
+
+#include <QFontMetricsF>
+#include <QPainter>
+#include <QPrinter>
+#include <QPrinterInfo>
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <memory>
+
+#include "platform/message_box.h"
+#include "platform/settings.h"
+
+namespace {
+
+RecordedPrinter* recorder = nullptr;
+
+constexpr double SmallestFont = 5;  // in points; what is still too wide then is cut at the margin
+constexpr int TabColumns = 8;
+
+// How wide things are: in blanks for text, in dots for paper.
+struct Measure {
+  double column;
+  std::function<double(const QString&)> width;
+};
+
+struct PlacedText {
+  double left;
+  QString text;
+};
+using PlacedLine = QList<PlacedText>;
+
+// Turns one line of pieces into as many lines as it takes on the page.
+class Arranger {
+ public:
+  explicit Arranger(const Measure& measure) : measure_(measure) {}
+
+  QList<PlacedLine> Arrange(const PrintLine& line) {
+    placed_ = {PlacedLine()};
+    at_ = 0;
+    for (const PrintPiece& piece : line.pieces) {
+      if (piece.kind == PrintPiece::Kind::Blanks) at_ += piece.count * measure_.column;
+      if (piece.kind == PrintPiece::Kind::Column) MoveTo((piece.count - 1) * measure_.column);
+      if (piece.kind == PrintPiece::Kind::Text) AddText(piece.text);
+    }
+    return placed_;
+  }
+
+ private:
+  void MoveTo(double left) {
+    if (at_ > left + 0.001) placed_.append(PlacedLine());
+    at_ = left;
+  }
+
+  // The further lines of a text begin below its first one.
+  void AddText(const QString& text) {
+    const double start = at_;
+    bool first = true;
+    for (const QString& row : text.split('\n')) {
+      if (!std::exchange(first, false)) {
+        placed_.append(PlacedLine());
+        at_ = start;
+      }
+      AddRow(row);
+    }
+  }
+
+  void AddRow(const QString& row) {
+    const QStringList parts = row.split('\t');
+    for (int i = 0; i < parts.size(); ++i) {
+      const double stop = TabColumns * measure_.column;
+      if (i > 0) at_ = (std::floor(at_ / stop + 0.001) + 1) * stop;
+      if (parts[i].isEmpty()) continue;
+      placed_.last().append({at_, parts[i]});
+      at_ += measure_.width(parts[i]);
+    }
+  }
+
+  const Measure& measure_;
+  QList<PlacedLine> placed_;
+  double at_ = 0;
+};
+
+QFont FontOf(const PrintDocument& document, double size, const PrintLine& line = {}) {
+  QFont font(document.fontName);
+  font.setPointSizeF(size);
+  font.setBold(line.bold);
+  font.setUnderline(line.underline);
+  return font;
+}
+
+Measure PaperMeasure(const QFont& font, QPaintDevice* paper) {
+  QFont plain = font;
+  plain.setBold(false);  // columns stay where they are in a bold line
+  return {QFontMetricsF(plain, paper).averageCharWidth(),
+          [metrics = QFontMetricsF(font, paper)](const QString& text) {
+            return metrics.horizontalAdvance(text);
+          }};
+}
+
+double WidestLine(const PrintDocument& document, double size, QPaintDevice* paper) {
+  double widest = 0;
+  for (const PrintLine& line : document.Lines()) {
+    const Measure measure = PaperMeasure(FontOf(document, size, line), paper);
+    for (const PlacedLine& placed : Arranger(measure).Arrange(line)) {
+      if (!placed.isEmpty())
+        widest = std::max(widest, placed.last().left + measure.width(placed.last().text));
+    }
+  }
+  return widest;
+}
+
+// The default printer, or the file that stands in for it; nothing when there is neither.
+std::unique_ptr<QPrinter> OpenPrinter() {
+  const QString pdf = ReadSetting("Printer/Pdf").toString();
+  if (pdf.isEmpty() && QPrinterInfo::defaultPrinter().isNull()) return nullptr;
+  auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
+  if (!pdf.isEmpty()) printer->setOutputFileName(pdf);
+  printer->setDocName("ZV");
+  return printer;
+}
+
+double PageWidth(const QPrinter& printer) { return printer.pageRect(QPrinter::DevicePixel).width(); }
+
+bool Finish(QPrinter& printer, QPainter& painter) {
+  return painter.end() && printer.printerState() != QPrinter::Error;
+}
+
+bool PrintLines(const PrintDocument& document, QPrinter& printer) {
+  double size = document.fontSize;
+  const double widest = WidestLine(document, size, &printer);
+  if (widest > PageWidth(printer)) printer.setPageOrientation(QPageLayout::Landscape);
+  if (widest > PageWidth(printer)) size = std::max(SmallestFont, size * PageWidth(printer) / widest * 0.99);
+
+  QPainter painter;
+  if (!painter.begin(&printer)) return false;
+  const double height = printer.pageRect(QPrinter::DevicePixel).height();
+  const double spacing = QFontMetricsF(FontOf(document, size), &printer).lineSpacing();
+  double top = 0;
+  for (const PrintLine& line : document.Lines()) {
+    const QFont font = FontOf(document, size, line);
+    const Measure measure = PaperMeasure(font, &printer);
+    painter.setFont(font);
+    for (const PlacedLine& placed : Arranger(measure).Arrange(line)) {
+      if (top + spacing > height) {
+        if (!printer.newPage()) {
+          printer.abort();
+          return false;
+        }
+        top = 0;
+      }
+      for (const PlacedText& text : placed) {
+        painter.drawText(QPointF(text.left, top + painter.fontMetrics().ascent()), text.text);
+      }
+      top += spacing;
+    }
+  }
+  return Finish(printer, painter);
+}
+
+}  // namespace
+
+QStringList PrintDocument::Text(bool marks) const {
+  const Measure measure{1, [](const QString& text) { return double(text.size()); }};
+  QStringList all;
+  for (const PrintLine& line : lines_) {
+    for (const PlacedLine& placed : Arranger(measure).Arrange(line)) {
+      QString text;
+      for (const PlacedText& piece : placed) text = text.leftJustified(int(piece.left)) + piece.text;
+      if (marks && !placed.isEmpty()) {
+        const QString mark = QString(line.bold ? "*" : "") + (line.underline ? "_" : "");
+        const QString end = QString(line.underline ? "_" : "") + (line.bold ? "*" : "");
+        text = text.insert(int(placed.first().left), mark) + end;
+      }
+      all.append(text);
+    }
+  }
+  return all;
+}
+
+bool Print(const PrintDocument& document) {
+  if (recorder) {
+    if (recorder->works) recorder->documents.append(document);
+    return recorder->works;
+  }
+  const auto printer = OpenPrinter();
+  return printer && PrintLines(document, *printer);
+}
+
+bool PrintPicture(const QImage& picture) {
+  if (recorder) {
+    if (recorder->works) recorder->pictures.append(picture);
+    return recorder->works;
+  }
+  const auto printer = OpenPrinter();
+  if (!printer || picture.isNull()) return false;
+  if (picture.width() > picture.height()) printer->setPageOrientation(QPageLayout::Landscape);
+  QPainter painter;
+  if (!painter.begin(printer.get())) return false;
+  const QSizeF page = printer->pageRect(QPrinter::DevicePixel).size();
+  painter.drawImage(QRectF(QPointF(), QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio)), picture);
+  return Finish(*printer, painter);
+}
+
+bool PrintOrSay(const PrintDocument& document) {
+  if (Print(document)) return true;
+  ShowMessage("Please check your printer connection.", "Printer Problem");
+  return false;
+}
+
+int PrinterLineWidth(const PrintDocument& document) {
+  if (recorder) return 90;  // whatever fonts there are
+  const auto printer = OpenPrinter();
+  if (!printer) return 90;
+  const QFontMetricsF metrics(FontOf(document, document.fontSize), printer.get());
+  return int(std::nearbyint(PageWidth(*printer) / metrics.horizontalAdvance('X')));
+}
+
+RecordedPrinter::RecordedPrinter() { recorder = this; }
+RecordedPrinter::~RecordedPrinter() { recorder = nullptr; }
+
+QStringList RecordedPrinter::Lines(bool marks) const {
+  return documents.isEmpty() ? QStringList() : documents.last().Text(marks);
+}

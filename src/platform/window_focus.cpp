@@ -1,0 +1,104 @@
+// The window's record of the focus, and the keys that click a button.
+#include <QApplication>
+#include <QKeyEvent>
+#include <QMenuBar>
+#include <QPushButton>
+
+#include "platform/window.h"
+
+namespace {
+
+// Qt moves the focus before it delivers the click that caused it. Eats that click, up to its release.
+class ClickEater : public QObject {
+ public:
+  ClickEater() {
+    qApp->installEventFilter(this);
+    // A key moved the focus when no click follows at once.
+    QMetaObject::invokeMethod(
+        this,
+        [this] {
+          if (!eating_) delete this;
+        },
+        Qt::QueuedConnection);
+  }
+
+  bool eventFilter(QObject* object, QEvent* event) override {
+    if (!object->isWidgetType()) return false;
+    switch (event->type()) {
+      case QEvent::MouseButtonPress:
+      case QEvent::MouseButtonDblClick:
+        if (eating_) break;  // the release went elsewhere, and this is another click
+        eating_ = true;
+        return true;
+      case QEvent::MouseMove:
+        return eating_;
+      case QEvent::MouseButtonRelease:
+        deleteLater();
+        return std::exchange(eating_, false);
+      default:
+        return false;
+    }
+    deleteLater();
+    return eating_ = false;
+  }
+
+ private:
+  bool eating_ = false;
+};
+
+}  // namespace
+
+void Window::OnGotFocus(QWidget* control, std::function<void()> handler) {
+  focusHandlers_[control].got = std::move(handler);
+}
+
+void Window::OnLostFocus(QWidget* control, std::function<void()> handler) {
+  focusHandlers_[control].lost = std::move(handler);
+}
+
+void Window::OnValidate(QWidget* control, std::function<bool()> accepts) {
+  focusHandlers_[control].accepts = std::move(accepts);
+}
+
+void Window::OnFocusMoved(QWidget* control) {
+  if (validating_ || control == focused_ || state_ != State::Loaded) return;
+  if (qobject_cast<QMenuBar*>(control)) return;  // opening a menu leaves no control
+  const QPointer<QWidget> left = focused_;
+  const QPointer<QWidget> entered = control;
+  if (left && !MayLeave(left)) return;
+  focused_ = entered;
+  // Copies: a handler may add others.
+  if (const auto found = focusHandlers_.find(left); found != focusHandlers_.end()) {
+    if (const auto lost = found->second.lost) lost();
+  }
+  if (!entered || focused_ != entered) return;
+  if (const auto found = focusHandlers_.find(entered); found != focusHandlers_.end()) {
+    if (const auto got = found->second.got) got();
+  }
+}
+
+bool Window::MayLeave(QWidget* control) {
+  const auto found = focusHandlers_.find(control);
+  if (found == focusHandlers_.end() || !found->second.accepts) return true;
+  if (!control->isVisible() || !control->isEnabled()) return true;  // the focus could not come back
+  const auto accepts = found->second.accepts;
+  validating_ = true;
+  const bool accepted = accepts();
+  if (!accepted) {
+    control->setFocus();
+    new ClickEater;
+  }
+  validating_ = false;
+  return accepted;
+}
+
+void Window::keyPressEvent(QKeyEvent* event) {
+  QAbstractButton* button = nullptr;
+  if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
+    button = qobject_cast<QPushButton*>(focusWidget());
+    if (!button) button = defaultButton_;
+  } else if (event->key() == Qt::Key_Escape) {
+    button = cancelButton_;
+  }
+  button ? button->click() : QWidget::keyPressEvent(event);
+}
