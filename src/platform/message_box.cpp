@@ -115,9 +115,11 @@ std::optional<QString> AskText(const QString& prompt, const QString& title, cons
   return accepted ? std::optional(text) : std::nullopt;
 }
 
-QString AskOpenFile(const QString& title, const QString& folder, const QString& filter) {
+QString AskOpenFile(const QString& title, const QString& folder, const QString& filter, OpenChoice choice) {
   if (const auto prepared = ScriptedText(folder, title)) return *prepared;
-  return QFileDialog::getOpenFileName(QApplication::activeWindow(), title, folder, filter);
+  QFileDialog dialog(QApplication::activeWindow(), title, folder, filter);
+  dialog.setFileMode(choice == OpenChoice::AnyName ? QFileDialog::AnyFile : QFileDialog::ExistingFile);
+  return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
 QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter) {

@@ -20,8 +20,10 @@ std::optional<QString> AskText(const QString& prompt, const QString& title, cons
                                bool secret = false);
 
 // File dialogs. The filter reads "Text files (*.txt);;All files (*)". The empty text means cancelled.
-// The open box offers only files that exist; the save box asks before it replaces one.
-QString AskOpenFile(const QString& title, const QString& folder, const QString& filter);
+// The save box asks before it replaces a file.
+enum class OpenChoice { ExistingFile, AnyName };
+QString AskOpenFile(const QString& title, const QString& folder, const QString& filter,
+                    OpenChoice choice = OpenChoice::ExistingFile);
 QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter);
 
 struct AskedQuestion {

@@ -1,0 +1,19 @@
+// What all reports share: the lines at their head, and how one is saved and opened again.
+#pragma once
+
+#include "platform/printer.h"
+
+enum class ReportFor { Printer, File };
+
+// The title and "Printed on ...", each line behind so many blanks.
+PrintDocument BeginReport(ReportFor reader, const QString& title, int indent = 0);
+
+inline const QString ReportFolder = "ZVReports";
+
+// Asks for the file's name and writes the report there, whole or not at all. It says what became of it. False
+// when nothing was written, also because the user cancelled.
+bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = "Save Report As",
+                  const QString& folder = ReportFolder);
+
+// Asks for a saved report and shows it in the system's program for texts.
+void OpenSavedReport();

@@ -1,0 +1,98 @@
+#include "phone_book/phone_book.h"
+
+#include <algorithm>
+
+#include "platform/program_files.h"
+#include "platform/text_file.h"
+
+namespace {
+
+const QString FileName = "NetworkNames.dat";
+
+// Two values share a field of the file. The first ends at the mark, so it can't hold it.
+struct SharedField {
+  QChar mark;
+
+  QString First(const QString& field) const { return field.section(mark, 0, 0); }
+  QString Second(const QString& field) const { return field.section(mark, 1); }
+  QString Join(const QString& first, const QString& second) const {
+    return QString(first).remove(mark) + mark + second;
+  }
+};
+
+const SharedField NameAndContact{QChar(0xB0)};
+const SharedField Numbers{'&'};
+const SharedField HostAndPort{'&'};
+
+bool unreadable = false;
+
+// Each entry is read from its own line, so that a damaged one can't shift the others.
+PhoneBookEntry ReadEntry(const QString& line) {
+  RecordReader fields(line);
+  PhoneBookEntry entry;
+  const QString names = fields.Next();
+  entry.name = NameAndContact.First(names);
+  entry.contact = NameAndContact.Second(names);
+  const QString numbers = fields.Next();
+  entry.modemNumber = Numbers.First(numbers);
+  entry.voiceNumber = Numbers.Second(numbers);
+  for (QString* field : {&entry.street, &entry.place, &entry.connectUsing, &entry.linkType,
+                         &entry.temperatureUnit, &entry.outsideLine, &entry.callWaiting})
+    *field = fields.Next();
+  return entry;
+}
+
+void WriteEntry(RecordWriter& file, const PhoneBookEntry& entry) {
+  for (QString field :
+       {NameAndContact.Join(entry.name, entry.contact), Numbers.Join(entry.modemNumber, entry.voiceNumber),
+        entry.street, entry.place, entry.connectUsing, entry.linkType, entry.temperatureUnit,
+        entry.outsideLine, entry.callWaiting})
+    file << field.remove('\n').remove('\r');
+  file.EndLine();
+}
+
+}  // namespace
+
+QString PhoneBookEntry::Host() const {
+  return linkType.contains(HostAndPort.mark) ? HostAndPort.First(linkType) : QString();
+}
+QString PhoneBookEntry::TcpPort() const { return HostAndPort.Second(linkType); }
+
+QString LinkTypeOf(const QString& connection, const QString& host, const QString& port) {
+  return connection == TcpConnection ? HostAndPort.Join(host, port) : "Modem";
+}
+
+QString GetNetworkNamesPath() { return FileToWrite(FileName); }
+
+bool LoadPhoneBook() {
+  PhoneBook.clear();
+  const QString path = FileToRead(FileName);
+  const auto text = ReadTextFile(path);
+  unreadable = !path.isEmpty() && !text;
+  if (!text) return false;
+  for (const QString& line : text->split('\n'))
+    if (!line.trimmed().isEmpty()) PhoneBook.append(ReadEntry(line));
+  return true;
+}
+
+bool SavePhoneBook(const PhoneBookEntries& entries) {
+  if (unreadable) return false;
+  RecordWriter file;
+  for (const PhoneBookEntry& entry : entries) WriteEntry(file, entry);
+  if (!WriteTextFile(GetNetworkNamesPath(), file.Text())) return false;
+  PhoneBook = entries;
+  return true;
+}
+
+void SortPhoneBook(PhoneBookEntries& entries) {
+  std::stable_sort(entries.begin(), entries.end(),
+                   [](const PhoneBookEntry& a, const PhoneBookEntry& b) { return a.name < b.name; });
+}
+
+int FindNetwork(const QString& name) {
+  const auto found = std::find_if(PhoneBook.cbegin(), PhoneBook.cend(),
+                                  [&](const PhoneBookEntry& entry) { return entry.name == name; });
+  return found == PhoneBook.cend() ? -1 : static_cast<int>(found - PhoneBook.cbegin());
+}
+
+bool IsComPort(const QString& connection) { return connection.startsWith("COM"); }
