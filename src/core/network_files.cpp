@@ -1,0 +1,11 @@
+#include "core/network_files.h"
+
+#include "platform/program_files.h"
+
+QString PollListFile(const QString& network) {
+  return "NetworkDatabase/" + SafeFileName(network) + "_Initial.dat";
+}
+
+QString ZoneDescriptionFile(const QString& network) {
+  return "NetworkDatabase/" + SafeFileName(network) + "_Description.dat";
+}
