@@ -170,7 +170,6 @@ TEST(ZoneFields, AreRoundedAsTheyAreShown) {
 TEST(ZoneParameters, KeepTheirOwnCount) {
   StoreCSOrva(3, 0, QByteArray(56, 1));
   StoreCSOrva(3, 1, QByteArray(120, 2));
-  EXPECT_EQ(OrvaRowCount.CS, 119);
   SelectedAddress = 3;
   SelectedZone = 1;
   CopyCSOrva();
@@ -180,5 +179,6 @@ TEST(ZoneParameters, KeepTheirOwnCount) {
   CopyCSOrva();
   EXPECT_EQ(OrvaRowCount.CS, 55) << "the controller itself has none";
   StoreZLOrva(4, QByteArray(201, 3));
+  CopyZLOrva(4);
   EXPECT_EQ(OrvaRowCount.ZL, 175);
 }

@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "core/address.h"
+#include "bus/frame.h"
 
 class BusEvents : public QObject {
   Q_OBJECT
@@ -19,6 +19,7 @@ class BusEvents : public QObject {
   void NoUnitFound();        // the search for a single unit is over
   void OtherMasterHeard();   // another master talks: polls and tests stop
   void QueueLevelChanged(int lowQueueCount);
+  void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for
 
   // Units
   void IdentityArrived(Address unit);  // its type or version
@@ -31,7 +32,7 @@ class BusEvents : public QObject {
   void OutputTestArrived(Address unit);
   void MGVTestAccepted(Address unit);
   void EconomizerDetailArrived(Address unit);
-  void AlarmPointerArrived(Address unit, int pointer);  // 164 to 247
+  void AlarmPointerArrived(Address unit, int pointer);  // 164 to 247, or the unit is mistaken
   void AlarmPageArrived(Address unit, int page);        // 0 to 2; AlarmCodes of the unit hold it
   void AlarmsCleared(Address unit);
 
@@ -42,7 +43,8 @@ class BusEvents : public QObject {
   void DefaultsLoaded(Address unit);
   void BlocksNotReady(Address unit);
 
-  // Zone devices; the zone counts from 1
+  // Zone devices; the zone counts from 1. What a network controller answers itself about the parameters and
+  // data of its zone link comes as an answer of the selected unit, for which it was asked.
   void ZoneVersionsArrived(Address unit);
   void ZonesKnown(Address unit);
   void ZoneStatusArrived(Address unit, int zone);

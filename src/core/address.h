@@ -15,6 +15,9 @@ constexpr bool IsUnitAddress(Address address) { return address >= FirstUnit && a
 // Units lie in three blocks of 31. The bus address of a unit's own comfort sensor repeats in each of them.
 inline constexpr int UnitsInBlock = 31;
 inline constexpr Address FirstZoneDevice = 97;
+constexpr bool IsZoneDevice(Address address) {
+  return address >= FirstZoneDevice && address < FirstZoneDevice + UnitsInBlock;
+}
 
 // Where a unit's own comfort sensor stands in the tables of zones.
 constexpr int OwnSensorSlot(Address unit) { return (unit - 1) % UnitsInBlock; }

@@ -1,6 +1,11 @@
 #include "core/orva_blocks.h"
 
+#include "core/device_types.h"
+#include "core/unit_tables.h"
+
 namespace {
+
+OrvaStagingSet StagingSetOf(int type) { return IsTCxType(type) ? TCxSet : IsTHxType(type) ? THxSet : TGxSet; }
 
 StoredParameters Stored(const QByteArray& parameters) {
   StoredParameters stored;
@@ -17,27 +22,23 @@ void Edit(const StoredParameters& stored, ZoneParameters& bytes, int& lastRow) {
 }  // namespace
 
 void CopyOrvaBlock(int block, Address unit) {
-  if (IsUnitAddress(unit)) OrvaRawBlock[block] = OrvaDeviceBlock[block][unit];
+  if (!IsUnitAddress(unit)) return;
+  OrvaRawBlock[block] = OrvaDeviceBlock[block][unit];
+  OrvaStagingSets[StagingSetOf(GetDeviceType(unit))][block] = OrvaRawBlock[block];
 }
 
 void StoreZLOrva(Address unit, const QByteArray& parameters) {
-  const StoredParameters stored = Stored(parameters);
-  Edit(stored, ZLOrvaBytes, OrvaRowCount.ZL);
-  ZoneDeviceBlocks.ZL[unit] = stored;
+  ZoneDeviceBlocks.ZL[unit] = Stored(parameters);
   ZoneDataFlags.ZL[unit] = true;
 }
 
 void StoreZLTCOrva(Address unit, const QByteArray& parameters) {
-  const StoredParameters stored = Stored(parameters);
-  Edit(stored, ZLTCOrvaBytes, OrvaRowCount.ZLTC);
-  ZoneDeviceBlocks.ZLTC[unit] = stored;
+  ZoneDeviceBlocks.ZLTC[unit] = Stored(parameters);
   ZoneDataFlags.ZLTC[unit] = true;
 }
 
 void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters) {
-  const StoredParameters stored = Stored(parameters);
-  Edit(stored, CSOrvaBytes, OrvaRowCount.CS);
-  ZoneDeviceBlocks.CS[unit][zoneIndex] = stored;
+  ZoneDeviceBlocks.CS[unit][zoneIndex] = Stored(parameters);
   ZoneDataFlags.CS[unit][zoneIndex] = true;
 }
 

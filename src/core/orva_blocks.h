@@ -8,7 +8,7 @@
 #include "core/shared_state.h"
 
 // Bytes 0 to 26 are the parameters .01 to .27; byte 27 is not 0 when the block is there.
-using OrvaBlock = Bytes<28>;
+using OrvaBytes = Bytes<28>;
 
 // A rooftop controller has the blocks 0 and 4 to 9, and one heating block, whose own number is 1, 2 or 3 by
 // its family; here it is always block 1. The blocks A1 to A4 of a thermostat control are kept as 1, 4, 5
@@ -17,23 +17,23 @@ inline constexpr int HeatingBlock = 1;
 template <class T>
 using PerOrvaBlock = BoundedArray<T, 0, 9>;
 
-inline PerOrvaBlock<OrvaBlock> OrvaRawBlock;              // [block]: the working blocks
-inline PerOrvaBlock<PerUnit<OrvaBlock>> OrvaDeviceBlock;  // [block][address]
+inline PerOrvaBlock<OrvaBytes> OrvaRawBlock;              // [block]: the working blocks
+inline PerOrvaBlock<PerUnit<OrvaBytes>> OrvaDeviceBlock;  // [block][address]
 inline PerOrvaBlock<PerUnit<bool>> OrvaBlockReceived;     // [block][address]
 
 // The last blocks that any unit of a family sent, for the staging diagrams: [set][block].
 enum OrvaStagingSet { TGxSet, TCxSet, THxSet, NTCSet = TGxSet };
-inline BoundedArray<PerOrvaBlock<OrvaBlock>, 0, 2> OrvaStagingSets;
+inline BoundedArray<PerOrvaBlock<OrvaBytes>, 0, 2> OrvaStagingSets;
 
-// Puts a unit's block into the working block.
+// Puts a unit's block into the working block and into the staging set of the unit's family.
 void CopyOrvaBlock(int block, Address unit = SelectedAddress);
 
 // The six configuration blocks of a building controller.
 template <class T>
 using PerBCBlock = BoundedArray<T, 0, 5>;
-inline PerBCBlock<OrvaBlock> BCConfigBlock;         // [block]: what the setup window shows and edits
-inline PerBCBlock<OrvaBlock> BCStagingBlocks;       // [block]: as the selected controller sent them
-inline PerBCBlock<PerUnit<OrvaBlock>> AllBCBlocks;  // [block][address]
+inline PerBCBlock<OrvaBytes> BCConfigBlock;         // [block]: what the setup window shows and edits
+inline PerBCBlock<OrvaBytes> BCStagingBlocks;       // [block]: as the selected controller sent them
+inline PerBCBlock<PerUnit<OrvaBytes>> AllBCBlocks;  // [block][address]
 
 // The parameters of zone devices: of a zone link (ZL), of its time clock (ZLTC) and of comfort sensors (CS).
 using ZoneParameters = Bytes<176>;
@@ -69,7 +69,7 @@ struct ZoneDataFlagTables {
 };
 inline ZoneDataFlagTables ZoneDataFlags;
 
-// The parameters that a device sent become those being edited; a copy is kept under its unit.
+// Keeps what a device sent under its unit. Those being edited stay as they are.
 void StoreZLOrva(Address unit, const QByteArray& parameters);
 void StoreZLTCOrva(Address unit, const QByteArray& parameters);
 void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters);

@@ -1,0 +1,37 @@
+// What units say about their alarms.
+#include "bus/routes.h"
+#include "core/shared_state.h"
+
+namespace {
+
+constexpr int PageSize = 28;
+constexpr int Pages = AlarmsKept / PageSize;
+
+// The pages come with the newest slots of the ring first: page 2 fills the start of the table.
+void AlarmPage(const Frame& frame) {
+  const int page = ByteAt(frame.data, 0);
+  if (page >= Pages) return;
+  const int first = (Pages - 1 - page) * PageSize;
+  for (int i = 0; i < PageSize; ++i) {
+    AlarmCodes[frame.sender][first + i] = static_cast<quint8>(ByteAt(frame.data, 1 + i));
+  }
+  emit OnBus().AlarmPageArrived(frame.sender, page);
+}
+
+void AlarmPointer(const Frame& frame) {
+  constexpr int BeforeRing = 163, LastOfRing = 247;  // a unit may name the slot after the last one so
+  const int pointer = ByteAt(frame.data, 0);
+  emit OnBus().AlarmPointerArrived(frame.sender, pointer == BeforeRing ? LastOfRing : pointer);
+}
+
+void AlarmsCleared(const Frame& frame) { emit OnBus().AlarmsCleared(frame.sender); }
+
+constexpr Route Routes[] = {
+    {GroupStatusRequest, StatusRequest::AlarmPage, &AlarmPage},
+    {GroupStatusRequest, StatusRequest::AlarmPointer, &AlarmPointer},
+    {GroupStatusRequest, StatusRequest::AlarmsCleared, &AlarmsCleared},
+};
+
+}  // namespace
+
+std::span<const Route> AlarmRoutes() { return Routes; }

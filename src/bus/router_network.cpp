@@ -1,0 +1,125 @@
+// Which units and zones there are, as network controllers and zone links tell, and the status of zones.
+#include "bus/bus_events.h"
+#include "bus/messages.h"
+#include "bus/polling.h"
+#include "bus/zone_answer.h"
+#include "core/orva_blocks.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/text_helpers.h"
+#include "core/zone_tables.h"
+
+namespace {
+
+constexpr int Unlimited = 255;
+constexpr int VersionsKnown = 100, ZonesKnown = 101;  // states of the discovery
+
+// A zoning system runs the unit, so the zones are the unit's own. Else each is some unit's comfort sensor.
+bool IsRunByZones(Address unit) {
+  const int mode = GetSystemModeCode(unit);
+  return mode >= 128 && mode <= 131;
+}
+
+// Three characters, such as "102" for 1.02.
+QString VersionAt(const QByteArray& data, int position) {
+  QString text = TextOf(data.mid(position, 3));
+  return text.isEmpty() ? text : text.insert(1, '.');
+}
+
+// The zone link's version, then one for each zone.
+void Versions(const ZoneAnswer& answer) {
+  const Address unit = answer.throughUnit ? answer.throughUnit : FirstUnitWithZoneLink();
+  if (answer.throughUnit) ZoneDeviceKind[unit] = VersionsKnown;
+  ZoneSensorNames[unit] = VersionAt(answer.data, 0);
+  const bool ownZones = answer.throughUnit || IsRunByZones(unit);
+  for (int zone = 0; zone < UnitsInBlock; ++zone) {
+    const Address owner = ownZones ? unit : zone + 1;
+    ZoneNames[owner][zone] = VersionAt(answer.data, 3 + 3 * zone);
+    ZoneDataFlags.Versions[owner] = true;
+    if (!ownZones) emit OnBus().ZoneVersionsArrived(owner);
+  }
+  if (ownZones) emit OnBus().ZoneVersionsArrived(unit);
+}
+
+// A unit's address, then a byte for each zone that isn't 0 when the zone is there.
+void ZonePresence(const ZoneAnswer& answer) {
+  const Address unit = ByteAt(answer.data, 0);
+  if (answer.throughUnit) {
+    ZoneDeviceKind[answer.throughUnit] = ZonesKnown;
+  } else {
+    ZoneDeviceFlag[unit] = ZonesKnown;
+  }
+  if (answer.throughUnit || IsRunByZones(unit)) {
+    for (int zone = 0; zone < UnitsInBlock; ++zone) {
+      ZonePresent[unit][zone] = ByteAt(answer.data, 1 + zone) != 0;
+    }
+  } else if (ByteAt(answer.data, unit)) {
+    ZonePresent[unit][unit - 1] = true;
+  }
+  emit OnBus().ZonesKnown(unit);
+}
+
+// A byte without use, then 31 places that hold a unit's address or 0. All units of a list go by the first
+// one.
+void UnitList(const ZoneAnswer& answer) {
+  const bool fromMaster = !answer.throughUnit && NetworkControllerMaster;
+  if (answer.throughUnit) ZoneDeviceKind[answer.throughUnit] = ZonesKnown;
+  Address first = 0;
+  int blockStart = 0;  // the master's units are filed by their place in their block of 31
+  for (int place = 1; place <= UnitsInBlock; ++place) {
+    const Address unit = ByteAt(answer.data, place);
+    if (!IsUnitAddress(unit)) continue;
+    if (!first) {
+      first = unit;
+      if (fromMaster) blockStart = first - 1 - OwnSensorSlot(first);
+    }
+    ZoneReplyValues[unit - blockStart] = first - blockStart;
+    if (fromMaster) SetPolled(place, true);
+  }
+  if (fromMaster) SetPolling(true);
+  if (answer.throughUnit || first) emit OnBus().ZonesKnown(answer.throughUnit ? answer.throughUnit : first);
+}
+
+// The number of the block, 0 to 3, then 20 bytes for each of its eight zones.
+void ZoneStatusBlock(const ZoneAnswer& answer) {
+  constexpr int ZonesInBlock = 8, BytesOfZone = 20;
+  const Address unit = answer.throughUnit;
+  const int block = ByteAt(answer.data, 0);
+  auto& blocks = ZoneDeviceBlocks.Status[unit];
+  if (!blocks.Holds(block)) return;
+  StoreBytes(blocks[block], answer.data.mid(1));
+  ZonePolled[unit] = true;
+  for (int i = 0; i < ZonesInBlock; ++i) {
+    const int zone = block * ZonesInBlock + i;
+    if (zone >= UnitsInBlock) break;
+    for (int byte = 0; byte < BytesOfZone; ++byte) {
+      ZoneStatusTable[unit][zone][byte] = blocks[block][BytesOfZone * i + byte];
+    }
+    emit OnBus().ZoneStatusArrived(unit, zone + 1);
+  }
+}
+
+constexpr ZoneRoute Routes[] = {
+    {GroupNetworkService, NetworkService::Versions, Unlimited, &Versions},
+    {GroupNetworkService, NetworkService::ZonePresence, Unlimited, &ZonePresence},
+    {GroupNetworkService, NetworkService::UnitList, Unlimited, &UnitList},
+    {GroupNetworkService, NetworkService::ZoneStatus, 1 + ZoneParameters::size(), &ZoneStatusBlock},
+};
+
+}  // namespace
+
+std::span<const ZoneRoute> NetworkRoutes() { return Routes; }
+
+Address FirstUnitWithZoneLink() {
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    if (ZoneLinkPresent[unit]) return unit;
+  }
+  return FirstUnit;
+}
+
+Address LastUnitWithZoneLink() {
+  for (Address unit = LastUnit; unit > FirstUnit; --unit) {
+    if (ZoneLinkPresent[unit]) return unit;
+  }
+  return FirstUnit;
+}

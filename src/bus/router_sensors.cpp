@@ -1,0 +1,75 @@
+// What comfort sensors say: status, parameters, version, and the registers of their CO2 sensors.
+#include "bus/bus_events.h"
+#include "bus/messages.h"
+#include "bus/sensor_owner.h"
+#include "bus/zone_answer.h"
+#include "core/orva_blocks.h"
+#include "core/text_helpers.h"
+#include "core/zone_tables.h"
+
+namespace {
+
+constexpr int VersionsKnown = 100, ZonesKnown = 101, ZonesPolled = 102;  // states of the discovery
+constexpr int Unlimited = 255;
+
+int ZoneIndex(const ZoneAnswer& answer) { return answer.sender - FirstZoneDevice; }
+
+// The sensors of a network controller are the units' own, for the units that it listed, or zones of the zone
+// link.
+Address UnitOfStatus(const ZoneAnswer& answer) {
+  if (answer.throughUnit) return answer.throughUnit;
+  if (!NetworkControllerMaster) return UnitOfSensorStatus(answer.sender);
+  const Address unit = ZoneIndex(answer) + 1;
+  return ZoneReplyValues[unit] ? unit : LastUnitWithZoneLink();
+}
+
+Address UnitOfData(const ZoneAnswer& answer) {
+  return answer.throughUnit ? answer.throughUnit : UnitOfSensorData(answer.sender);
+}
+
+void Status(const ZoneAnswer& answer) {
+  const Address unit = UnitOfStatus(answer);
+  StoreBytes(ZoneStatusTable[unit][ZoneIndex(answer)], answer.data);
+  const bool overheard = !answer.throughUnit && NetworkControllerMaster && answer.receiver != OwnAddress;
+  if (!overheard) ZonePolled[unit] = true;
+  if (!answer.throughUnit && !NetworkControllerMaster && ZoneDeviceKind[unit] < ZonesPolled) {
+    ZoneDeviceKind[unit] = ZonesKnown;
+  }
+  emit OnBus().ZoneStatusArrived(unit, ZoneIndex(answer) + 1);
+}
+
+void Parameters(const ZoneAnswer& answer) {
+  const Address unit = UnitOfData(answer);
+  const int zone = ZoneIndex(answer) + 1;
+  StoreCSOrva(unit, zone - 1, answer.data);
+  if (SingleSensorMode) SelectedZone = zone;
+  if (SingleSensorMode || unit == SelectedAddress) CopyCSOrva(unit, zone - 1);
+  if (SingleSensorMode) {
+    SingleSensorFound = true;
+    emit OnBus().SingleSensorFound(answer.sender);
+  } else {
+    emit OnBus().SensorParametersArrived(unit, zone);
+  }
+}
+
+void Register(const ZoneAnswer& answer) {
+  emit OnBus().RegisterArrived(UnitOfData(answer), ZoneIndex(answer) + 1, answer.data);
+}
+
+void Version(const ZoneAnswer& answer) {
+  const Address unit = NetworkControllerMaster ? ZoneIndex(answer) + 1 : UnitOfSensorStatus(answer.sender);
+  ZoneNames[unit][ZoneIndex(answer)] = TextOf(answer.data.left(4));
+  if (!SingleSensorMode) ZoneDeviceKind[unit] = VersionsKnown;
+  emit OnBus().ZoneVersionsArrived(unit);
+}
+
+constexpr ZoneRoute Routes[] = {
+    {GroupZoneDevice, ZoneDevice::Status, ZoneParameters::size(), &Status},
+    {GroupZoneDevice, ZoneDevice::Parameters, ZoneParameters::size(), &Parameters},
+    {GroupZoneDevice, ZoneDevice::AskRegister, Unlimited, &Register},
+    {GroupStatusRequest, StatusRequest::Version, Unlimited, &Version},
+};
+
+}  // namespace
+
+std::span<const ZoneRoute> SensorRoutes() { return Routes; }

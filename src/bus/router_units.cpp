@@ -1,0 +1,135 @@
+// What units say of themselves: type, version, status, boards, equipment, and the answers to tests.
+#include "bus/follow_up.h"
+#include "bus/routes.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+
+namespace {
+
+// A reply tells by its size what it is.
+void StoreReply(const Frame& frame) {
+  StoreStatusReply(frame.sender, frame.data);
+  const bool status = frame.data.size() == ShortStatusKnown || frame.data.size() == StatusKnown;
+  emit status ? OnBus().StatusArrived(frame.sender) : OnBus().IdentityArrived(frame.sender);
+}
+
+// While the economizer's details are shown, each status asks for them, and they ask for the next status.
+void AskEconomizerDetail(Address unit, int group) {
+  static_assert(int{BusControl::EconomizerAfterShortStatus} == int{StatusRequest::AskEconomizerDetail});
+  if (EconomizerDetailActive) FollowUpLater(unit, group, StatusRequest::AskEconomizerDetail, "\xBE");
+}
+
+void ShortStatus(const Frame& frame) {
+  if (frame.data.size() == ShortStatusKnown) StoreReply(frame);
+  AskEconomizerDetail(frame.sender, GroupBusControl);
+}
+
+// Older rooftop controllers fill the bytes that they don't know with anything.
+QByteArray KnownBytes(Address unit, QByteArray status) {
+  const QString version = GetVersionText(unit);
+  if (!IsVRXType(GetDeviceType(unit)) || version > "4.00") return status;
+  const int first = version > "3.03" ? 35 : 34;
+  for (int i = first; i <= 59 && i < status.size(); ++i) status[i] = 0;
+  return status;
+}
+
+void Status(const Frame& frame) {
+  const Address unit = frame.sender;
+  const bool twoStageBlower = ByteAt(frame.data, 41) & 0x80;
+  if (twoStageBlower) FollowUp(unit, GroupStatusRequest, StatusRequest::AskBlowerData, "0");
+
+  CurrentAlarmCode[unit] = ByteAt(frame.data, 30);
+  UnitHasAlarm[unit] = CurrentAlarmCode[unit] != 0;
+  if (frame.data.size() == StatusKnown) {
+    Frame known = frame;
+    known.data = KnownBytes(unit, frame.data);
+    StoreReply(known);
+  }
+  AskEconomizerDetail(unit, GroupStatusRequest);
+}
+
+void EconomizerDetail(const Frame& frame) {
+  const Address unit = frame.sender;
+  if (frame.data.size() != EconomizerDetailReply[unit].size()) return;
+  StoreBytes(EconomizerDetailReply[unit], frame.data);
+  emit OnBus().EconomizerDetailArrived(unit);
+  const int type = GetDeviceType(unit);
+  const bool shortStatus = type != NTCType && type != BCType && GetVersionText(unit) < "3.03";
+  FollowUpLater(unit, GroupStatusRequest,
+                shortStatus ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
+}
+
+// A board that was seen once stays; the last byte closes the list.
+void BoardList(const Frame& frame) {
+  constexpr struct {
+    int code;
+    PerUnit<bool>& present;
+  } boards[] = {
+      {0x30, SiccavelBoardPresent}, {0xA0, VAVBoardPresent}, {0xD0, GPBoardPresent}, {0xF0, MGVBoardPresent}};
+  for (int i = 0; i < frame.data.size() - 1; ++i) {
+    for (const auto& board : boards) {
+      if (board.code == ByteAt(frame.data, i)) board.present[frame.sender] = true;
+    }
+  }
+  emit OnBus().BoardListArrived(frame.sender);
+}
+
+void BoardRecords(const Frame& frame) {
+  StoreExpansionBoardReply(frame.sender, frame.data);
+  emit OnBus().BoardRecordsArrived(frame.sender);
+}
+
+void BoardData(const Frame& frame) {
+  auto& reply = GPBoardReply[frame.sender];
+  reply = {};
+  StoreBytes(reply, frame.data.mid(2));
+  emit OnBus().BoardDataArrived(frame.sender);
+}
+
+void BoardDataWanted(const Frame& frame) {
+  FollowUp(frame.sender, GroupStatusRequest, StatusRequest::AnswerBoardDataWanted, QByteArray("\0\0\x78", 3));
+}
+
+void BlowerData(const Frame& frame) {
+  if (frame.data.size() < 2) return;
+  StoreBytes(UnitReply150Table[frame.sender], frame.data);
+  emit OnBus().BlowerDataArrived(frame.sender);
+}
+
+void Equipment(const Frame& frame) {
+  EquipmentConfigReply[frame.sender] = {};
+  StoreBytes(EquipmentConfigReply[frame.sender], frame.data);
+  emit OnBus().EquipmentArrived(frame.sender);
+}
+
+void OutputTest(const Frame& frame) {
+  OutputTestReply[frame.sender] = {};
+  StoreBytes(OutputTestReply[frame.sender], frame.data);
+  emit OnBus().OutputTestArrived(frame.sender);
+}
+
+void MGVTestAccepted(const Frame& frame) {
+  MGVTestAcknowledged[frame.sender] = true;
+  emit OnBus().MGVTestAccepted(frame.sender);
+}
+
+constexpr Route Routes[] = {
+    {GroupStatusReply, AnyCommand, &StoreReply},
+    {GroupStatusRequest, StatusRequest::Status, &Status},
+    {GroupStatusRequest, StatusRequest::ShortStatus, &ShortStatus},
+    {GroupStatusRequest, StatusRequest::Version, &StoreReply},
+    {GroupStatusRequest, StatusRequest::BoardRecords, &BoardRecords},
+    {GroupStatusRequest, StatusRequest::BoardData, &BoardData},
+    {GroupStatusRequest, StatusRequest::BoardDataWanted, &BoardDataWanted},
+    {GroupStatusRequest, StatusRequest::BlowerData, &BlowerData},
+    {GroupStatusRequest, StatusRequest::EconomizerDetail, &EconomizerDetail},
+    {GroupBusControl, BusControl::BoardList, &BoardList},
+    {GroupUnitTest, UnitTest::Equipment, &Equipment},
+    {GroupUnitTest, UnitTest::OutputTest, &OutputTest},
+    {GroupUnitTest, UnitTest::MGVTestAccepted, &MGVTestAccepted},
+};
+
+}  // namespace
+
+std::span<const Route> UnitRoutes() { return Routes; }

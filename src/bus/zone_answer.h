@@ -1,0 +1,31 @@
+// What a network controller, a zone link or a comfort sensor answered: heard from itself, or passed on by the
+// unit in front of it.
+#pragma once
+
+#include <QByteArray>
+#include <span>
+
+#include "core/address.h"
+
+struct ZoneAnswer {
+  Address sender;       // the device itself
+  Address throughUnit;  // the unit that passed the answer on; 0: heard directly
+  Address receiver;
+  QByteArray data;
+};
+
+struct ZoneRoute {
+  int group;
+  int command;
+  int longest;  // a longer answer comes from a device that this program doesn't know, and is left alone
+  void (*handle)(const ZoneAnswer& answer);
+};
+
+std::span<const ZoneRoute> NetworkRoutes();   // which units and zones there are, and how zones are
+std::span<const ZoneRoute> ZoneLinkRoutes();  // parameters and data of zone links
+std::span<const ZoneRoute> SensorRoutes();    // all that comfort sensors say
+
+// What is heard directly about a zone link doesn't name the unit that it belongs to. The first unit with a
+// zone link gets the versions, the last one all else.
+Address FirstUnitWithZoneLink();
+Address LastUnitWithZoneLink();
