@@ -16,10 +16,12 @@ class BusEvents : public QObject {
   void LinkLost();                          // an open link was found closed, not by this program
   void ConnectProgress(int percent);
   void DiscoveryComplete();  // every polled unit has reported as far as the network view needs
-  void NoUnitFound();        // the search for a single unit is over
+  void NoUnitFound();        // nor a single sensor, when that was looked for; said to the user already
   void OtherMasterHeard();   // another master talks: polls and tests stop
   void QueueLevelChanged(int lowQueueCount);
-  void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for
+  void LineDisplayChanged();            // bus/line_display.h
+  void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for; stored already
+  void ShutdownBegan();                 // the bus is given back, then the windows close
 
   // Units
   void IdentityArrived(Address unit);  // its type or version

@@ -49,7 +49,6 @@ void RouteFromUnit(const Frame& frame) {
 // master is as good as what it tells this program. Only on the line of a single comfort sensor it does.
 void RouteFrame(const Frame& received) {
   const Frame frame = Plain(received);
-  emit OnBus().FrameHeard(frame);
   const ZoneAnswer direct{frame.sender, 0, frame.receiver, frame.data};
   if (IsUnitAddress(frame.sender)) {
     RouteFromUnit(frame);
