@@ -1,7 +1,9 @@
 #include "support.h"
 
+#include <QAction>
 #include <QDir>
 #include <QSettings>
+#include <QTest>
 #include <cstdlib>
 
 #include "platform/program_end.h"
@@ -27,4 +29,20 @@ void ExpectProgramEnd(std::function<void()> check) {
     std::fflush(nullptr);
     std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
   });
+}
+
+void Click(QWidget& control, QPoint place) {
+  EXPECT_TRUE(control.isVisible() && control.isEnabled()) << control.objectName().toStdString();
+  QTest::mouseClick(&control, Qt::LeftButton, {}, place);
+}
+
+void Choose(const QString& window, const QString& action) {
+  auto& command = Find<QAction>(window, action);
+  EXPECT_TRUE(command.isVisible() && command.isEnabled()) << action.toStdString();
+  command.trigger();
+}
+
+void Type(QWidget& control, const QString& text) {
+  control.setFocus();
+  QTest::keyClicks(&control, text);
 }

@@ -6,9 +6,13 @@
 
 #include <QTemporaryDir>
 #include <functional>
+#include <stdexcept>
 
 #include "platform/clock.h"
 #include "platform/message_box.h"
+#include "platform/open_document.h"
+#include "platform/printer.h"
+#include "platform/window.h"
 
 class ToolTest : public ::testing::Test {
  protected:
@@ -20,6 +24,8 @@ class ToolTest : public ::testing::Test {
 
   QTemporaryDir home;
   ScriptedDialogs dialogs;
+  RecordedPrinter printer;
+  RecordedDocuments documents;
 };
 
 // Call before what must end the program. The check runs when it ends, and the test is over then.
@@ -27,3 +33,23 @@ void ExpectProgramEnd(std::function<void()> check = [] {});
 
 // Lets the event loop work for so much simulated time.
 inline void Elapse(int milliseconds) { Clock::Run(milliseconds); }
+
+// The control with that name in the loaded window with that name. The test fails when there is none.
+template <class Control = QWidget>
+Control& Find(const QString& window, const QString& name) {
+  QWidget* found = FindWindow(window);
+  Control* control = found ? found->findChild<Control*>(name) : nullptr;
+  if (!control) throw std::runtime_error(("There is no " + window + " with " + name).toStdString());
+  return *control;
+}
+
+// A click with the mouse in the middle of a control, or at a place in it. The test fails when a user could
+// not click there.
+void Click(QWidget& control, QPoint place = {});
+inline void Click(const QString& window, const QString& name) { Click(Find(window, name)); }
+
+// A click on a command of a menu or of a drop-down button.
+void Choose(const QString& window, const QString& action);
+
+// Moves the focus there and types.
+void Type(QWidget& control, const QString& text);
