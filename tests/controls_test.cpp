@@ -252,7 +252,8 @@ TEST_F(ControlsTest, AGridKeepsItsPlaceWhenItIsWrittenAnew) {
   };
   grid.SetRows(rows(500, "TGx"));
   Elapse(10);
-  grid.setCurrentIndex(grid.model()->index(200, 0));
+  grid.selectRow(200);
+  grid.scrollTo(grid.currentIndex());
   const int place = grid.verticalScrollBar()->value();
   ASSERT_GT(place, 0);
   grid.SetRows(rows(600, "THx"));

@@ -4,14 +4,10 @@
 #include "core/help_menu.h"
 #include "core/manuals.h"
 #include "core/report.h"
-#include "platform/open_document.h"
 #include "platform/program_files.h"
 #include "support.h"
 
-class DocumentsTest : public ToolTest {
- protected:
-  RecordedDocuments documents;
-};
+using DocumentsTest = ToolTest;
 
 TEST_F(DocumentsTest, EveryManualOfBothHelpMenusOpensItsOwnFile) {
   for (const Manual& manual : Manuals) PutFile(QString("UserManuals/") + manual.file, "pdf");

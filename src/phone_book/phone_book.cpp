@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
@@ -36,7 +37,7 @@ PhoneBookEntry ReadEntry(const QString& line) {
   const QString numbers = fields.Next();
   entry.modemNumber = Numbers.First(numbers);
   entry.voiceNumber = Numbers.Second(numbers);
-  for (QString* field : {&entry.street, &entry.place, &entry.connectUsing, &entry.linkType,
+  for (QString* field : {&entry.street, &entry.cityLine, &entry.connectUsing, &entry.linkType,
                          &entry.temperatureUnit, &entry.outsideLine, &entry.callWaiting})
     *field = fields.Next();
   return entry;
@@ -45,7 +46,7 @@ PhoneBookEntry ReadEntry(const QString& line) {
 void WriteEntry(RecordWriter& file, const PhoneBookEntry& entry) {
   for (QString field :
        {NameAndContact.Join(entry.name, entry.contact), Numbers.Join(entry.modemNumber, entry.voiceNumber),
-        entry.street, entry.place, entry.connectUsing, entry.linkType, entry.temperatureUnit,
+        entry.street, entry.cityLine, entry.connectUsing, entry.linkType, entry.temperatureUnit,
         entry.outsideLine, entry.callWaiting})
     file << field.remove('\n').remove('\r');
   file.EndLine();
@@ -82,6 +83,12 @@ bool SavePhoneBook(const PhoneBookEntries& entries) {
   if (!WriteTextFile(GetNetworkNamesPath(), file.Text())) return false;
   PhoneBook = entries;
   return true;
+}
+
+void SayPhoneBookNotSaved() {
+  ShowMessage(GetNetworkNamesPath() + " could not be saved." +
+                  (unreadable ? "\nIt is there but cannot be read, and is left as it is." : ""),
+              "Network Phone Book", MessageIcon::Error);
 }
 
 void SortPhoneBook(PhoneBookEntries& entries) {

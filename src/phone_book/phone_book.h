@@ -16,7 +16,7 @@ struct PhoneBookEntry {
   QString modemNumber;
   QString voiceNumber;
   QString street;
-  QString place;         // city, state and zip in one line: phone_book/place.h
+  QString cityLine;      // city, state and zip in one line: phone_book/city_line.h
   QString connectUsing;  // "COM1", a modem's name, or "TCP/IP"
   QString linkType;      // "Direct" or "Modem"; for TCP/IP the host and the port with "&" between
   QString temperatureUnit;
@@ -43,6 +43,7 @@ bool LoadPhoneBook();
 // Replaces the file and then the book; when that fails, both stay as they were. A file that is there and
 // couldn't be read is never replaced.
 bool SavePhoneBook(const PhoneBookEntries& entries);
+void SayPhoneBookNotSaved();
 
 // By name; capitals come before small letters.
 void SortPhoneBook(PhoneBookEntries& entries);

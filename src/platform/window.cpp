@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QWindow>
 
 #include "platform/clock.h"
 
@@ -49,6 +50,14 @@ void Window::Present() {
   show();
   raise();
   activateWindow();
+}
+
+void Window::PresentOver(QWidget* owner) {
+  Load();
+  setWindowModality(Qt::ApplicationModal);
+  winId();  // makes the handle, by which the system keeps one window over the other
+  windowHandle()->setTransientParent(owner->window()->windowHandle());
+  Present();
 }
 
 bool Window::Unload() {

@@ -17,6 +17,8 @@ class Window : public QWidget {
   void Load();
   // Loads it when needed and brings it up.
   void Present();
+  // The same over another window; no other window takes input until this one is closed.
+  void PresentOver(QWidget* owner);
   // False when the window refuses. One that is unloading already is left alone.
   bool Unload();
 

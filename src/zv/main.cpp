@@ -1,12 +1,6 @@
 #include <QApplication>
-#include <QIcon>
-
-#include "zv/start.h"
 
 int main(int argc, char** argv) {
   QApplication application(argc, argv);
-  QApplication::setWindowIcon(QIcon(":/zv.png"));
-  QApplication::setDesktopFileName("zv");
-  StartTool();
-  return QApplication::exec();
+  return 0;
 }

@@ -1,4 +1,4 @@
-#include "phone_book/place.h"
+#include "phone_book/city_line.h"
 
 namespace {
 constexpr int LongestCity = 30;
@@ -6,7 +6,7 @@ constexpr int LastPlaceOfZip = 60;  // it begins there at the latest
 constexpr int LongestZip = 10;
 }  // namespace
 
-Place SplitPlace(const QString& line) {
+CityLine SplitCityLine(const QString& line) {
   qsizetype comma = line.left(LongestCity).indexOf(',');
   if (comma < 0) comma = LongestCity;
   const qsizetype stateBegin = comma + 2;
@@ -15,7 +15,7 @@ Place SplitPlace(const QString& line) {
   return {line.left(comma), line.mid(stateBegin, blank - stateBegin), line.mid(blank + 1, LongestZip)};
 }
 
-QString JoinPlace(const Place& place) {
-  const QString stateAndZip = place.state + ' ' + place.zip;
-  return place.city.isEmpty() ? stateAndZip : place.city + ", " + stateAndZip;
+QString JoinCityLine(const CityLine& cityLine) {
+  const QString stateAndZip = cityLine.state + ' ' + cityLine.zip;
+  return cityLine.city.isEmpty() ? stateAndZip : cityLine.city + ", " + stateAndZip;
 }

@@ -1,0 +1,11 @@
+// What stays behind when a network gets another name, and which network was the last one.
+#pragma once
+
+#include <QString>
+
+// Moves the files that are kept under the network's name.
+void RenameNetworkFiles(const QString& oldName, const QString& newName);
+
+QString LastNetwork();
+// The next start offers it. Tells the user when it can't be stored.
+void StoreLastNetwork(const QString& name);

@@ -1,0 +1,261 @@
+#include "phone_book/network_dialog.h"
+
+#include <QGroupBox>
+#include <QPushButton>
+
+#include "core/shared_state.h"
+#include "phone_book/connections.h"
+#include "phone_book/current_network.h"
+#include "phone_book/field_text.h"
+#include "platform/control.h"
+#include "platform/label.h"
+#include "platform/message_box.h"
+
+NetworkDialog::NetworkDialog(Task task, int entry)
+    : Window("frmKVSWAddNewNetworkX"), task_(task), entry_(entry) {
+  setWindowTitle("Add/Rename Network");
+
+  // The panels have their places; a larger font makes them grow.
+  auto* left = new QVBoxLayout;
+  left->setSpacing(15);
+  left->addWidget(CreatePanel("Network", 6015, 2535, NetworkBoxes()));
+  left->addWidget(CreatePanel("Location", 6015, 2175, LocationBoxes()));
+  left->addWidget(CreatePanel("Temperature Mode", 2295, 975, TemperatureOptions()), 0, Qt::AlignLeft);
+
+  cboModemName_ = new ComboBox;
+  cboModemName_->setObjectName("cboModemName");
+  auto* connection = new QVBoxLayout;
+  connection->addWidget(cboModemName_);
+  dialing_ = new DialingBoxes;
+  auto* dialing = new QVBoxLayout;
+  dialing->addWidget(dialing_);
+  host_ = new HostBoxes;
+  auto* host = new QVBoxLayout;
+  host->addWidget(host_);
+  auto* right = new QVBoxLayout;
+  right->setSpacing(15);
+  right->addWidget(CreatePanel("Connection", 4575, 975, connection));
+  right->addWidget(CreatePanel("Dialing", 4575, 1695, dialing));
+  right->addWidget(CreatePanel("TCP/IP ", 4575, 1695, host));
+  right->addStretch();
+
+  auto* done = new QPushButton("Done");
+  done->setObjectName("cmdDone");
+  auto* cancel = new QPushButton("Cancel");
+  cancel->setObjectName("cmdCancel");
+  auto* buttons = new QHBoxLayout;
+  buttons->setSpacing(31);
+  buttons->addStretch();
+  for (QPushButton* button : {done, cancel}) {
+    button->setMinimumSize(PixelsOfTwips(1335), PixelsOfTwips(375));
+    buttons->addWidget(button);
+  }
+  buttons->addStretch();
+
+  auto* columns = new QHBoxLayout;
+  columns->setSpacing(39);
+  columns->addLayout(left);
+  columns->addLayout(right);
+  auto* all = new QVBoxLayout(this);
+  all->setContentsMargins(16, 16, 25, 16);
+  all->setSpacing(15);
+  all->addLayout(columns);
+  all->addLayout(buttons);
+  all->setSizeConstraint(QLayout::SetFixedSize);
+
+  connect(cboModemName_, &ComboBox::Chosen, this, &NetworkDialog::OnConnectionChosen);
+  connect(done, &QPushButton::clicked, this, &NetworkDialog::Done);
+  connect(cancel, &QPushButton::clicked, this, &NetworkDialog::Unload);
+  SetDefaultButton(done);
+  SetCancelButton(cancel);
+}
+
+QWidget* NetworkDialog::CreatePanel(const QString& caption, int width, int height, QLayout* content) {
+  auto* panel = new QGroupBox(caption);
+  panel->setLayout(content);
+  panel->setMinimumSize(PixelsOfTwips(width), PixelsOfTwips(height));
+  return panel;
+}
+
+QLayout* NetworkDialog::NetworkBoxes() {
+  auto* places = new QGridLayout;
+  AddRow(places, "Network Name", txtNetworkName_ = TextBox("txtNetworkName"));
+  AddRow(places, "Contact Name", txtContactName_ = TextBox("txtContactName"));
+  AddRow(places, "Modem Line Number", txtPhoneNo_ = TextBox("txtPhoneNo"));
+  AddRow(places, "Voice Line Number", txtVoiceNumber_ = TextBox("txtVoiceNumber"));
+  return places;
+}
+
+QLayout* NetworkDialog::LocationBoxes() {
+  auto* places = new QGridLayout;
+  const auto add = [&](int row, int column, const QString& caption, QLineEdit* box, int span = 1) {
+    places->addWidget(new Label(caption), row, column);
+    places->addWidget(box, row, column + 1, 1, span);
+  };
+  add(0, 0, "Street", txtStreet_ = TextBox("txtStreet"), 3);
+  add(1, 0, "City", txtCity_ = TextBox("txtCity"));
+  add(2, 0, "State", txtState_ = TextBox("txtState"));
+  add(1, 2, "Zip Code", txtZip_ = TextBox("txtZip"));
+  places->setColumnStretch(1, 3);
+  places->setColumnStretch(3, 2);
+  return places;
+}
+
+QLayout* NetworkDialog::TemperatureOptions() {
+  auto* places = new QHBoxLayout;
+  places->addWidget(celsius_ = new OptionButton("°C"));
+  places->addWidget(fahrenheit_ = new OptionButton("°F"));
+  celsius_->setObjectName("optTempMode(0)");
+  fahrenheit_->setObjectName("optTempMode(1)");
+  fahrenheit_->setChecked(true);
+  return places;
+}
+
+void NetworkDialog::OnLoad() {
+  cboModemName_->SetLines(ConnectionNames());
+  dialing_->SetUsable(false);
+  if (task_ == Task::RenameCurrent) {
+    LoadPhoneBook();
+    entry_ = FindNetwork(NetworkName);
+  } else {
+    setWindowTitle(task_ == Task::Edit ? "Edit Network" : "Add New Network");
+  }
+  if (entry_ < 0 || entry_ >= PhoneBook.size()) return;
+  ShowEntry(PhoneBook[entry_]);
+  if (task_ == Task::Edit) {
+    const QString name = PhoneBook[entry_].name;
+    txtNetworkName_->setEnabled(name != AutoPollNetwork && name != LastPollNetwork);
+  } else if (NetworkName == AutoPollNetwork) {
+    entry_ = -1;  // it lends its settings to the network that gets a name of its own now
+  } else {
+    setWindowTitle("Edit Network");
+  }
+}
+
+void NetworkDialog::ShowEntry(const PhoneBookEntry& entry) {
+  txtNetworkName_->setText(entry.name);
+  txtContactName_->setText(entry.contact);
+  txtPhoneNo_->setText(entry.modemNumber);
+  txtVoiceNumber_->setText(entry.voiceNumber);
+  txtStreet_->setText(entry.street);
+  storedCityLine_ = entry.cityLine;
+  shownCityLine_ = SplitCityLine(entry.cityLine);
+  txtCity_->setText(shownCityLine_.city);
+  txtState_->setText(shownCityLine_.state);
+  txtZip_->setText(shownCityLine_.zip);
+  celsius_->setChecked(entry.temperatureUnit == "°C");
+  fahrenheit_->setChecked(entry.temperatureUnit != "°C");
+  dialing_->Show(entry);
+  host_->Show(entry);
+  cboModemName_->setCurrentIndex(cboModemName_->findText(ConnectionOf(entry)));
+  // Without a modem in this PC the choice falls on TCP/IP. What the entry has for a modem stays at hand.
+  const bool forModem = entry.linkType == "Modem" && !IsComPort(entry.connectUsing);
+  if (forModem) dialing_->SetUsable(true);
+}
+
+void NetworkDialog::OnConnectionChosen() {
+  const QString connection = cboModemName_->currentText();
+  dialing_->SetUsable(!IsComPort(connection) && connection != TcpConnection);
+  host_->SetUsable(connection == TcpConnection);
+}
+
+PhoneBookEntry NetworkDialog::TypedEntry() const {
+  const CityLine cityLine{txtCity_->text(), txtState_->text(), txtZip_->text()};
+  const QString connection = cboModemName_->currentText();
+  PhoneBookEntry entry;
+  entry.name = txtNetworkName_->text();
+  entry.contact = txtContactName_->text();
+  entry.modemNumber = txtPhoneNo_->text();
+  entry.voiceNumber = txtVoiceNumber_->text();
+  entry.street = txtStreet_->text();
+  // The three boxes may not hold the whole line.
+  entry.cityLine =
+      !storedCityLine_.isNull() && cityLine == shownCityLine_ ? storedCityLine_ : JoinCityLine(cityLine);
+  entry.connectUsing = connection;
+  entry.linkType = LinkTypeOf(connection, host_->txtHost->text(), host_->txtPort->text());
+  entry.temperatureUnit = celsius_->isChecked() ? "°C" : "°F";
+  entry.outsideLine = dialing_->OutsideLine();
+  entry.callWaiting = dialing_->CallWaiting();
+  return entry;
+}
+
+bool NetworkDialog::CheckFields() {
+  const QString connection = cboModemName_->currentText();
+  const bool tcp = connection == TcpConnection;
+  const bool modem = !IsComPort(connection) && !tcp;
+  const bool naming = task_ == Task::RenameCurrent && entry_ < 0;
+  const struct {
+    bool wrong;
+    QWidget* box;
+    const char* title;
+    const char* text;
+  } checks[] = {
+      {txtNetworkName_->text().isEmpty(), txtNetworkName_, "Field Missing",
+       "A Network Name must be provided. Please enter a Network Name."},
+      {connection.isEmpty(), cboModemName_, "Field Missing",
+       "A COM port or modem must be provided. Please select a COM port or modem for your connection."},
+      {modem && txtPhoneNo_->text().isEmpty(), txtPhoneNo_, "Field Missing",
+       "A phone number must be provided for remote modem connection."},
+      {tcp && host_->txtHost->text().isEmpty(), host_->txtHost, "Field Missing",
+       "A host address must be provided for remote TCP/IP connection."},
+      {tcp && host_->txtPort->text().isEmpty(), host_->txtPort, "Field Missing",
+       "A port number must be provided for remote TCP/IP connection."},
+      {naming && txtNetworkName_->text() == AutoPollNetwork, txtNetworkName_, "Field Error",
+       "New_Network_AutoPoll is reserved as default networks. Please enter another Network Name."},
+  };
+  for (const auto& check : checks) {
+    if (!check.wrong) continue;
+    ShowMessage(check.text, check.title);
+    check.box->setFocus();
+    return false;
+  }
+
+  // The file has no way to keep these.
+  for (QLineEdit* box : findChildren<QLineEdit*>()) {
+    QString marks;
+    if (box == txtNetworkName_) marks = "°";
+    if (box == txtPhoneNo_ || box == host_->txtHost) marks = "&";
+    const QString refused = FirstRefusedCharacter(box->text(), marks);
+    if (refused.isEmpty()) continue;
+    ShowMessage(QString("The phone book cannot keep %1 in this field. Please remove it.").arg(refused),
+                "Field Error");
+    box->setFocus();
+    return false;
+  }
+  return true;
+}
+
+int NetworkDialog::EntryToReplace(const QString& typedName) const {
+  // What was found at the last poll stays as it is: the new name gets an entry of its own.
+  const bool keepsOld =
+      task_ == Task::RenameCurrent && NetworkName == LastPollNetwork && typedName != LastPollNetwork;
+  return entry_ >= 0 && !keepsOld ? entry_ : FindNetwork(typedName);
+}
+
+void NetworkDialog::Done() {
+  if (!CheckFields()) return;
+  if (PhoneBook.isEmpty()) LoadPhoneBook();  // the file may have been out of reach before
+
+  const PhoneBookEntry typed = TypedEntry();
+  PhoneBookEntries entries = PhoneBook;
+  const int index = EntryToReplace(typed.name);
+  const QString oldName = index < 0 ? typed.name : entries[index].name;
+  if (index < 0) {
+    entries.append(typed);
+  } else {
+    entries[index] = typed;
+  }
+  SortPhoneBook(entries);
+  if (!SavePhoneBook(entries)) {
+    SayPhoneBookNotSaved();
+    return;
+  }
+  if (typed.name != oldName) RenameNetworkFiles(oldName, typed.name);
+  if (task_ == Task::RenameCurrent) {
+    NetworkName = typed.name;
+    StoreLastNetwork(NetworkName);
+    emit CurrentNetworkRenamed();
+  }
+  emit Stored();
+  Unload();
+}

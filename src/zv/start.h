@@ -1,5 +1,0 @@
-// How the service tool begins, whoever starts it.
-#pragma once
-
-// Opens the first window.
-void StartTool();
