@@ -252,8 +252,7 @@ TEST_F(ControlsTest, AGridKeepsItsPlaceWhenItIsWrittenAnew) {
   };
   grid.SetRows(rows(500, "TGx"));
   Elapse(10);
-  grid.selectRow(200);
-  grid.scrollTo(grid.currentIndex());
+  grid.setCurrentIndex(grid.model()->index(200, 0));
   const int place = grid.verticalScrollBar()->value();
   ASSERT_GT(place, 0);
   grid.SetRows(rows(600, "THx"));

@@ -1,6 +1,7 @@
 #include "core/device_types.h"
 
 #include "core/shared_state.h"
+#include "core/text_helpers.h"
 #include "core/unit_tables.h"
 
 namespace {
@@ -57,11 +58,7 @@ Kind KindOf(int type, Address unit) {
   return {"UNKNOWN OR N/A", "UNKNOWN OR N/A"};
 }
 
-struct Mode {
-  int code;
-  const char* name;
-};
-const Mode Modes[] = {
+const CodeText Modes[] = {
     {0, "Local Thermostat Control Mode"},
     {16, "Zone Sensor Control Mode With No Backup"},
     {17, "Zone Sensor Control Mode With Local Thermostat Backup"},
@@ -118,11 +115,7 @@ QString GetDeviceClassName(int type) {
 QString GetUnitTypeCode(int type, Address unit) { return KindOf(type, unit).code; }
 QString GetUnitTypeName(int type, Address unit) { return KindOf(type, unit).name; }
 
-QString GetSystemModeName(int mode) {
-  for (const Mode& known : Modes)
-    if (known.code == mode) return known.name;
-  return "Unknown System Operational Mode";
-}
+QString GetSystemModeName(int mode) { return TextOfCode(Modes, mode, "Unknown System Operational Mode"); }
 
 QString GetBoardNames(int type) {
   const Family* family = FamilyOf(type);

@@ -10,6 +10,18 @@ double RoundHalfEven(double value, int decimals = 0);  // a half goes to the eve
 // The decimal sign is a point, whatever the region.
 QString FormatNumber(double value, const QString& format);
 
+// A code that devices report, and the text that the user reads.
+struct CodeText {
+  int code;
+  const char* text;
+};
+template <int Count>
+QString TextOfCode(const CodeText (&table)[Count], int code, const char* otherwise) {
+  for (const CodeText& row : table)
+    if (row.code == code) return row.text;
+  return otherwise;
+}
+
 // The characters of a reply, up to the first zero.
 QString TextOf(const QByteArray& data);
 

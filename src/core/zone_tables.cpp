@@ -7,11 +7,6 @@
 
 namespace {
 
-struct CodeText {
-  int code;
-  const char* text;
-};
-
 const CodeText ZoneModes[] = {
     {0, "Start Up"},
     {1, "Normal"},
@@ -31,13 +26,6 @@ const CodeText ZoneStates[] = {
     {0, "Satisfied"}, {1, "Heating"},    {2, "Local Heat"},   {3, "Heating Wait"},
     {4, "Cooling"},   {5, "Local Cool"}, {6, "Cooling Wait"}, {7, "Ventilation"},
 };
-
-template <int Count>
-QString Text(const CodeText (&table)[Count], int code, const char* otherwise) {
-  for (const CodeText& row : table)
-    if (row.code == code) return row.text;
-  return otherwise;
-}
 
 constexpr int LocalThermostat = 0, AirHandler = 176, RemoteStandby = 209;  // system modes
 constexpr int PollsMissedOffline = 3;
@@ -96,11 +84,11 @@ int ZoneValue::operator()(int unitIndex, int zoneIndex) const {
 }
 
 QString GetZoneModeText(int unitIndex, int zoneIndex) {
-  return Text(ZoneModes, GetZoneModeCode(unitIndex, zoneIndex), "Unknown mode");
+  return TextOfCode(ZoneModes, GetZoneModeCode(unitIndex, zoneIndex), "Unknown mode");
 }
 
 QString GetZoneStateText(int unitIndex, int zoneIndex) {
-  return Text(ZoneStates, GetZoneStateCode(unitIndex, zoneIndex), "Unknown State");
+  return TextOfCode(ZoneStates, GetZoneStateCode(unitIndex, zoneIndex), "Unknown State");
 }
 
 QString GetUnitStateText(int unitIndex) { return UnitState(unitIndex + 1); }

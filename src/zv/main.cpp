@@ -1,6 +1,12 @@
 #include <QApplication>
+#include <QIcon>
+
+#include "zv/start.h"
 
 int main(int argc, char** argv) {
   QApplication application(argc, argv);
-  return 0;
+  QApplication::setWindowIcon(QIcon(":/zv.png"));
+  QApplication::setDesktopFileName("zv");
+  StartTool();
+  return QApplication::exec();
 }

@@ -1,0 +1,5 @@
+// How the service tool begins, whoever starts it.
+#pragma once
+
+// Opens the first window.
+void StartTool();
