@@ -1,0 +1,102 @@
+#include "simulator/controller.h"
+
+#include "bus/frame.h"
+#include "platform/clock.h"
+
+namespace {
+
+constexpr int StartTime = 6000, DefaultsTime = 3000;
+constexpr int BlockSize = 27;  // parameters; in an answer one more byte says that the block is there
+
+struct StatusAnswer {
+  int question;
+  int answer;
+  QByteArray (*data)(const Controller& unit);
+};
+const StatusAnswer StatusAnswers[] = {
+    {StatusRequest::AskShortStatus, StatusRequest::ShortStatus,
+     [](const Controller& unit) { return unit.status.Bytes().left(30); }},
+    {StatusRequest::AskStatus, StatusRequest::Status,
+     [](const Controller& unit) { return unit.status.Bytes(); }},
+    {StatusRequest::AskAlarmPointer, StatusRequest::AlarmPointer,
+     [](const Controller& unit) { return QByteArray(1, static_cast<char>(unit.alarms.Pointer())); }},
+    {StatusRequest::AskAlarmPage0, StatusRequest::AlarmPage,
+     [](const Controller& unit) { return unit.alarms.Page(0); }},
+    {StatusRequest::AskAlarmPage0 + 1, StatusRequest::AlarmPage,
+     [](const Controller& unit) { return unit.alarms.Page(1); }},
+    {StatusRequest::AskAlarmPage0 + 2, StatusRequest::AlarmPage,
+     [](const Controller& unit) { return unit.alarms.Page(2); }},
+};
+
+}  // namespace
+
+Controller::Controller(const DeviceDescription& description, int type)
+    : address_(description.address), version_(description.version), type_(type) {
+  for (int past = 0; past < address_ % 9; ++past) alarms.Add(1 + (address_ * 13 + past * 29) % 110);
+  RaiseAlarm(description.Number("alarm", 0));
+}
+
+void Controller::RaiseAlarm(int code) {
+  if (code) alarms.Add(code);
+  status.Set(GetCurrentErrorCode, code);
+  status.Set(GetAlarmPointer, alarms.Pointer());
+}
+
+std::optional<Message> Controller::Answer(const Message& message) {
+  CatchUp();
+  if (Clock::Milliseconds() < busyUntil_) return {};
+  if (message.group == GroupBusControl && message.command == BusControl::AskIdentity)
+    return Message{GroupStatusReply, type_, {}};
+  if (message.group == GroupOrvaBlock) return AnswerOrvaBlock(message);
+  if (message.group == GroupUnitCommand && message.command == UnitCommand::Reset) {
+    Restart();
+    busyUntil_ = Clock::Milliseconds() + StartTime;
+    return {};
+  }
+  if (message.group == GroupStatusRequest) {
+    if (message.command == StatusRequest::AskVersion)
+      return Message{GroupStatusRequest, StatusRequest::Version, version_.toLatin1()};
+    if (message.command == StatusRequest::ClearAlarms) {
+      alarms.Clear();
+      RaiseAlarm(0);
+      return Message{GroupStatusRequest, StatusRequest::AlarmsCleared, {}};
+    }
+    for (const StatusAnswer& row : StatusAnswers)
+      if (row.question == message.command) return Message{GroupStatusRequest, row.answer, row.data(*this)};
+  }
+  return AnswerMore(message);
+}
+
+std::optional<Message> Controller::AnswerOrvaBlock(const Message& message) {
+  constexpr int Numbers = 10;
+  const int command = message.command;
+  if (command >= OrvaBlock::AskBlock && command < OrvaBlock::AskBlock + Numbers) {
+    const int number = command - OrvaBlock::AskBlock;
+    if (blocks.contains(number)) return AnswerBlock(number);
+    return Message{GroupOrvaBlock, OrvaBlock::BlockNotFound, QByteArray(1, static_cast<char>(number))};
+  }
+  if (command == OrvaBlock::AskDefaultsState) return Message{GroupOrvaBlock, OrvaBlock::DefaultsLoaded, {}};
+  if (command == OrvaBlock::LoadFactoryDefaults || command == OrvaBlock::LoadRomDefaults) {
+    blocks = factoryBlocks_;
+    busyUntil_ = Clock::Milliseconds() + DefaultsTime;
+    return {};
+  }
+  return StoreBlock(message);
+}
+
+std::optional<Message> Controller::StoreBlock(const Message& message) {
+  const bool factory = message.command >= OrvaBlock::WriteFactoryBlock;
+  const int number =
+      message.command - (factory ? OrvaBlock::WriteFactoryBlock : OrvaBlock::WriteServiceBlock);
+  const QByteArray parameters = message.data.left(BlockSize);
+  const bool whole =
+      message.data.size() == BlockSize + 1 &&
+      static_cast<quint8>(message.data.back()) == static_cast<quint8>(CalcChecksum(parameters) + 1);
+  if (!blocks.contains(number) || !whole) return Message{GroupOrvaBlock, OrvaBlock::ReadWriteError, {}};
+  (factory ? factoryBlocks_ : blocks)[number].replace(0, BlockSize, parameters);
+  return {};
+}
+
+Message Controller::Block(int command, int number, int code) const {
+  return {GroupOrvaBlock, command, QByteArray(1, static_cast<char>(code)) + blocks[number]};
+}

@@ -1,0 +1,45 @@
+// What rooftop controllers, thermostats and building controllers have in common: they say who they are and
+// how they do, keep their alarms, and have blocks of parameters.
+#pragma once
+
+#include <QMap>
+
+#include "simulator/alarm_ring.h"
+#include "simulator/device.h"
+#include "simulator/network_file.h"
+#include "simulator/reported_bytes.h"
+
+class Controller : public Device {
+ public:
+  std::optional<Message> Answer(const Message& message) override;
+
+  void RaiseAlarm(int code);
+  bool IsFrom(const char* firstVersion) const { return version_ >= QLatin1String(firstVersion); }
+
+  ReportedBytes status{72};
+  AlarmRing alarms;
+  QMap<int, QByteArray> blocks;  // by number, 28 bytes each
+
+ protected:
+  Controller(const DeviceDescription& description, int type);
+
+  virtual void CatchUp() = 0;  // brings the status up to now
+  virtual void Restart() {}
+  virtual std::optional<Message> AnswerBlock(int number) = 0;
+  // For whatever only some kinds know.
+  virtual std::optional<Message> AnswerMore(const Message&) { return {}; }
+
+  void SetBlocks(const QMap<int, QByteArray>& itsBlocks) { blocks = factoryBlocks_ = itsBlocks; }
+  Message Block(int command, int number, int code) const;
+
+  const Address address_;
+  const QString version_;
+  const int type_;
+
+ private:
+  std::optional<Message> AnswerOrvaBlock(const Message& message);
+  std::optional<Message> StoreBlock(const Message& message);
+
+  QMap<int, QByteArray> factoryBlocks_;
+  qint64 busyUntil_ = 0;  // it loads its defaults, or starts
+};

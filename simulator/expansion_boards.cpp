@@ -1,0 +1,55 @@
+#include "simulator/expansion_boards.h"
+
+namespace {
+
+struct BoardKind {
+  const char* option;
+  int code;
+  std::optional<ExpansionBoard> record;
+};
+const BoardKind Kinds[] = {
+    {"siccavel", 0x30, {}},
+    {"vav", 0xA0, ExpansionBoard::VAV},
+    {"gp", 0xD0, ExpansionBoard::GP},
+    {"mgv", 0xF0, ExpansionBoard::MGV},
+};
+
+}  // namespace
+
+ExpansionBoards::ExpansionBoards(const DeviceDescription& description) {
+  for (const BoardKind& kind : Kinds) {
+    if (!description.Has(kind.option)) continue;
+    codes_.append(static_cast<char>(kind.code));
+    if (kind.record) records_[*kind.record];
+  }
+}
+
+std::optional<Message> ExpansionBoards::Answer(const Message& message) {
+  if (message.group == GroupBusControl && message.command == BusControl::AskBoards)
+    return Message{GroupBusControl, BusControl::BoardList, codes_ + '\0'};
+  if (message.group != GroupStatusRequest) return {};
+  if (message.command == StatusRequest::AskBoardRecords && !records_.isEmpty()) {
+    QByteArray all;
+    for (const Record12& record : records_) all += record.Bytes();
+    return Message{GroupStatusRequest, StatusRequest::BoardRecords, all};
+  }
+  if (message.command == StatusRequest::AskBoardData)
+    return Message{GroupStatusRequest, StatusRequest::BoardData, conversions_};
+  if (message.command == StatusRequest::SetConversions) Overwrite(conversions_, message.data);
+  return {};
+}
+
+void ExpansionBoards::Measure(bool blowerOn) {
+  constexpr double AirPressure = 3.2;  // as volts of the sensor
+  for (auto record = records_.begin(); record != records_.end(); ++record) {
+    const ExpansionBoard board = record.key();
+    record->Set(BoardBit{board, IsGPAnalogCh1PidEnabled.mask}, blowerOn);
+    record->Set(BoardBit{board, IsGPDigitalInput1On.mask}, blowerOn);
+    record->Set(BoardInput(board, 1), blowerOn ? AirPressure : 0.1);
+    record->Set(BoardInput(board, 2), 2.5 + AirPressure / 20);
+    record->Set(BoardInput(board, 3), 5.2);
+    record->Set(BoardInput(board, 4), 0.4);
+    record->Set(BoardOutput(board, 1), blowerOn ? 4 + AirPressure / 2 : 0);
+    record->Set(BoardOutput(board, 2), blowerOn ? 3.5 : 0);
+  }
+}

@@ -1,0 +1,191 @@
+#include "simulator/rooftop_plant.h"
+
+#include <algorithm>
+
+#include "core/device_types.h"
+#include "simulator/unit_rows.h"
+
+namespace {
+
+constexpr double MinimumRunTime = 240, MinimumOffTime = 300;
+constexpr int MinimumDamper = 15;
+
+// How a unit looks when nothing is wrong with it.
+struct State {
+  StatusBit row;
+  bool on;
+};
+const State Healthy[] = {
+    {IsCab1OrElecHeat2LimitOk, true},
+    {IsRos1OrElecHeat1LimitOpen, false},
+    {IsSecondaryLimit1Open, false},
+    {IsPrimaryLimit1Open, false},
+    {IsCab2Ok, true},
+    {IsRos2Open, false},
+    {IsSecondaryLimit2Open, false},
+    {IsPrimaryLimit2Open, false},
+    {IsFreezestat1Open, false},
+    {IsFreezestat2Open, false},
+    {IsFreezestat3Open, false},
+    {IsFreezestat4Open, false},
+    {IsHighPressure1Ok, true},
+    {IsHighPressure2Ok, true},
+    {IsHighPressure3Ok, true},
+    {IsHighPressure4Ok, true},
+    {IsLowPressure1Ok, true},
+    {IsLowPressure2Ok, true},
+    {IsLowPressure3Ok, true},
+    {IsLowPressure4Ok, true},
+};
+
+// With the scale of the set point, which the measured value shares.
+constexpr StatusValue IndoorRH{GetIndoorRHRaw.byte, 0, 20, 51};
+
+bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
+
+}  // namespace
+
+RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status)
+    : type_(type),
+      compressors_(std::clamp(description.Number("compressors", 2), 1, 4)),
+      lockedOut_(std::clamp(description.Number("lockout", 0), 0, compressors_)),
+      status_(status),
+      room_(description.address) {
+  for (const State& state : Healthy) status_.Set(state.row, state.on);
+  if (lockedOut_) {
+    status_.Set(CompressorLockouts[lockedOut_ - 1]);
+    status_.Set(HighPressureSwitches[lockedOut_ - 1], false);
+  }
+  status_.Set(GetEconMaxDamperSetting, 100);
+  status_.Set(GetEconMinDamperSetting, MinimumDamper);
+  status_.Set(GetEnthalpySetpoint, 12);
+  status_.Set(GetRHSetpoint, 55);
+}
+
+void RooftopPlant::Pass(double seconds, double hour) {
+  for (double& time : sinceSwitched_) time += seconds;
+  const int mode = status_.At(GetSystemModeCode.byte);
+  if (mode == RemoteStandby) {
+    SwitchAllOff();
+  } else if (mode != RemoteTest) {
+    Run(AskThermostat(hour), hour);
+  }
+  for (int i = 0; i < compressors_; ++i) {
+    const bool on = status_.Is(Compressors[i]);
+    status_.Set(CompressorDelays[i], sinceSwitched_[i] < (on ? MinimumRunTime : MinimumOffTime));
+  }
+  status_.Set(IsAirFlowOk, status_.Is(IsBlowerOn));
+  room_.Pass(seconds, hour, StagesInEffect());
+  Measure(seconds, hour);
+}
+
+Demand RooftopPlant::AskThermostat(double hour) {
+  if (inputsHeld_)
+    return {status_.Is(IsW1InputOn) + status_.Is(IsW2InputOn),
+            status_.Is(IsY1InputOn) + status_.Is(IsY2InputOn)};
+  const bool occupied = IsOccupiedHour(hour);
+  const double heatSetpoint = occupied ? 70 : 62, coolSetpoint = occupied ? 74 : 80;
+  const Demand demand = room_.Ask(heatSetpoint, coolSetpoint);
+  const bool ownSensor = status_.At(GetSystemModeCode.byte) != LocalThermostat;
+  status_.Set(GetHeatingSetpoint, ownSensor ? heatSetpoint : 100);
+  status_.Set(GetCoolingSetpoint, ownSensor ? coolSetpoint : 100);
+  status_.Set(IsOccupied, occupied);
+  status_.Set(IsW1InputOn, demand.heat > 0);
+  status_.Set(IsW2InputOn, demand.heat > 1);
+  status_.Set(IsY1InputOn, demand.cool > 0);
+  status_.Set(IsY2InputOn, demand.cool > 1);
+  status_.Set(IsGInputOn, occupied || demand.heat || demand.cool);
+  status_.Set(IsWarmUpCoolDownActive, hour >= 6 && hour < 7 && (demand.heat || demand.cool));
+  return demand;
+}
+
+void RooftopPlant::Run(const Demand& demand, double hour) {
+  const bool heatPump = IsTHxType(type_);
+  const bool freeCooling = (type_ & EconomizerBoard) && demand.cool && OutdoorTemperature(hour) < 65;
+  const int coolStages = demand.cool - freeCooling;
+  // A heat pump heats with its compressors, and with its heat stages only what they can't.
+  const int compressorStages = heatPump && demand.heat ? demand.heat : coolStages;
+  RunCompressors((compressors_ * compressorStages + 1) / 2);
+  const int heatStages = std::max(0, demand.heat - heatPump);
+  const int stagesFitted = type_ & HeatBoard ? 4 : 2;
+  for (int i = 0; i < stagesFitted; ++i) status_.Set(HeatStages[i], i % 2 < heatStages);
+  const bool burning = IsTGxType(type_) && heatStages;
+  status_.Set(IsGasValve1SenseOn, burning);
+  status_.Set(IsGasValve2SenseOn, burning);
+  status_.Set(IsReversingValve1On, heatPump && coolStages);
+  status_.Set(IsReversingValve2On, heatPump && coolStages && compressors_ > 1);
+  status_.Set(IsBlowerOn, status_.Is(IsGInputOn) || demand.heat || status_.Is(IsCompressor1On));
+  RunEconomizer(freeCooling, hour);
+}
+
+void RooftopPlant::RunCompressors(int wanted) {
+  for (int i = 0; i < compressors_; ++i) {
+    const bool on = status_.Is(Compressors[i]), want = i < wanted && i + 1 != lockedOut_;
+    if (on == want || sinceSwitched_[i] < (on ? MinimumRunTime : MinimumOffTime)) continue;
+    sinceSwitched_[i] = 0;
+    status_.Set(Compressors[i], want);
+    status_.Set(OutdoorFans[i], want);
+  }
+}
+
+void RooftopPlant::RunEconomizer(bool freeCooling, double hour) {
+  if (!(type_ & EconomizerBoard)) return;
+  const bool suitable = OutdoorTemperature(hour) < 65, blowerOn = status_.Is(IsBlowerOn);
+  status_.Set(IsOutdoorAirSuitable, suitable);
+  status_.Set(IsEconOutdoorAirSuitable, suitable);
+  const bool overridden = status_.Is(IsEconOverride);
+  status_.Set(overridden    ? IsEconStateOverride
+              : !blowerOn   ? IsEconStateOff
+              : freeCooling ? IsEconStateFreeCooling
+                            : IsEconStateMinDamper);
+  const int damper = !blowerOn || overridden ? 0
+                     : freeCooling           ? 85
+                                             : status_.At(GetEconMinDamperSetting.byte);
+  status_.Set(GetEconDamperPosition, damper);
+  status_.Set(GetEconDamperDriver, damper);
+  status_.Set(IsExhaustFanStage1On, damper > 50);
+}
+
+double RooftopPlant::StagesInEffect() const {
+  const double heat = status_.Is(IsHeatStage1On) + status_.Is(IsHeatStage2On);
+  double compressors = 0;
+  for (const StatusBit& compressor : Compressors) compressors += status_.Is(compressor);
+  const bool pumpHeats = IsTHxType(type_) && !status_.Is(IsReversingValve1On);
+  const double freeCooling = status_.Is(IsEconStateFreeCooling);
+  return heat + (pumpHeats ? 2 : -2) * compressors / compressors_ - freeCooling;
+}
+
+void RooftopPlant::Measure(double seconds, double hour) {
+  const double room = room_.Temperature(), outdoor = OutdoorTemperature(hour), returnAir = room + 0.8;
+  const double discharge = returnAir + 14 * StagesInEffect();
+  dischargeTemperature_ += (discharge - dischargeTemperature_) * std::min(1.0, seconds / 90);
+  status_.Set(GetReturnAirTemp, returnAir);
+  status_.Set(GetDischargeAirTemp, dischargeTemperature_);
+  status_.Set(GetOutdoorAirTemp, outdoor);
+  status_.Set(GetCO2Level, room_.CO2(hour));
+  status_.Set(IndoorRH, room_.Humidity(hour));
+  status_.Set(GetIndoorEnthalpy, 4 + room / 10);
+  status_.Set(GetOutdoorEnthalpy, 4 + outdoor / 10);
+  const bool hasZoneSensor = status_.At(GetSystemModeCode.byte) != LocalThermostat;
+  status_.Set(GetZoneSensorTemperature, hasZoneSensor ? room : 100);
+}
+
+void RooftopPlant::Switch(const StatusBit& output, bool on) {
+  if (status_.Is(output) == on) return;
+  status_.Set(output, on);
+  for (int i = 0; i < 4; ++i)
+    if (Compressors[i].byte == output.byte && Compressors[i].mask == output.mask) sinceSwitched_[i] = 0;
+}
+
+void RooftopPlant::SwitchAllOff() {
+  for (const StatusBit& compressor : Compressors) Switch(compressor, false);
+  for (const StatusBit& stage : HeatStages) status_.Set(stage, false);
+  for (const StatusBit& fan : OutdoorFans) status_.Set(fan, false);
+  for (const StatusBit& row : {IsBlowerOn, IsReversingValve1On, IsReversingValve2On, IsExhaustFanStage1On,
+                               IsGasValve1SenseOn, IsGasValve2SenseOn, IsW1InputOn, IsW2InputOn, IsY1InputOn,
+                               IsY2InputOn, IsGInputOn, IsServiceRelayOn, IsReheatValve1On, IsReheatValve2On})
+    status_.Set(row, false);
+  status_.Set(IsEconStateOff);
+  status_.Set(GetEconDamperPosition, 0);
+  status_.Set(GetEconDamperDriver, 0);
+}

@@ -1,0 +1,52 @@
+// The machine that a rooftop controller runs. It keeps its room between two set points with compressors that
+// have their delays, heat stages, a blower and an economizer, and all of it shows in the status.
+#pragma once
+
+#include <array>
+
+#include "simulator/network_file.h"
+#include "simulator/reported_bytes.h"
+#include "simulator/room.h"
+
+enum SystemMode {
+  LocalThermostat = 0,
+  ZoneSensor = 17,
+  RemoteDemand = 128,
+  RemoteDemandOfZones = 129,
+  RemoteTest = 208,
+  RemoteStandby = 209,
+};
+
+enum BoardBits { FirstCompressorBoard = 1, SecondCompressorBoard = 2, HeatBoard = 4, EconomizerBoard = 8 };
+
+class RooftopPlant {
+ public:
+  RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status);
+
+  void Pass(double seconds, double hour);
+  void Switch(const StatusBit& output, bool on);  // by hand
+  void SwitchAllOff();
+  void ClearDelays() { sinceSwitched_.fill(LongAgo); }
+  void HoldInputs(bool hold) { inputsHeld_ = hold; }  // the PC plays the thermostat
+  int CompressorCount() const { return compressors_; }
+  int FanCount() const { return std::max(1, compressors_); }
+
+ private:
+  static constexpr double LongAgo = 3600;
+
+  Demand AskThermostat(double hour);
+  void Run(const Demand& demand, double hour);
+  void RunCompressors(int wanted);
+  void RunEconomizer(bool freeCooling, double hour);
+  double StagesInEffect() const;
+  void Measure(double seconds, double hour);
+
+  const int type_;
+  const int compressors_;
+  const int lockedOut_;  // the number of a compressor that doesn't start, or 0
+  ReportedBytes& status_;
+  Room room_;
+  bool inputsHeld_ = false;
+  double dischargeTemperature_ = 70;
+  std::array<double, 4> sinceSwitched_{LongAgo, LongAgo, LongAgo, LongAgo};  // seconds, for each compressor
+};

@@ -1,0 +1,227 @@
+#include "simulator/rooftop_unit.h"
+
+#include <algorithm>
+
+#include "core/byte_tables.h"
+#include "core/device_types.h"
+#include "platform/clock.h"
+#include "simulator/parameter_defaults.h"
+#include "simulator/unit_rows.h"
+
+struct RooftopFamily {
+  const char* kind;
+  int type;
+  int blockAnswer;
+  int heatingBlock;
+};
+
+namespace {
+
+constexpr int ClearDelays = 0x80;
+constexpr int StepSeconds = 20, HistorySeconds = 7200;
+
+const RooftopFamily Families[] = {
+    {"TGx", 0x30, OrvaBlock::BlockOfTGx, 3},
+    {"TCx", 0x40, OrvaBlock::BlockOfTCx, 2},
+    {"THx", 0x50, OrvaBlock::BlockOfTHx, 1},
+    {"NTC", NTCType, OrvaBlock::BlockOfNTC, 3},
+};
+
+const RooftopFamily& FamilyOf(const QString& kind) {
+  return *std::find_if(std::begin(Families), std::end(Families) - 1,
+                       [&](const RooftopFamily& family) { return kind == family.kind; });
+}
+
+// The low bits of a rooftop controller's type tell its boards. Small units have none.
+int TypeOf(const DeviceDescription& description) {
+  const int type = FamilyOf(description.kind).type, compressors = description.Number("compressors", 2);
+  if (!IsVRXType(type)) return type;
+  const int boards = (compressors > 1 ? FirstCompressorBoard | HeatBoard : 0) |
+                     (compressors > 2 && !IsTHxType(type) ? SecondCompressorBoard : 0) |
+                     (description.Has("no-economizer") ? 0 : EconomizerBoard);
+  return type | boards;
+}
+
+int HomeMode(const DeviceDescription& description) {
+  return description.Number("mode", description.Has("zones") ? RemoteDemandOfZones : ZoneSensor);
+}
+
+// The on command is the off command + 8.
+struct Switch {
+  int group;
+  int off;
+  StatusBit row;
+};
+const Switch Switches[] = {
+    {GroupOutputTest, 0x01, IsCompressor1On},
+    {GroupOutputTest, 0x02, IsCompressor2On},
+    {GroupOutputTest, 0x03, IsCompressor3On},
+    {GroupOutputTest, 0x04, IsCompressor4On},
+    {GroupOutputTest, 0x11, IsHeatStage1On},
+    {GroupOutputTest, 0x12, IsHeatStage2On},
+    {GroupOutputTest, 0x13, IsHeatStage3On},
+    {GroupOutputTest, 0x14, IsHeatStage4On},
+    {GroupOutputTest, 0x21, IsHeatStage1On},
+    {GroupOutputTest, 0x22, IsHeatStage2On},
+    {GroupOutputTest, 0x23, IsHeatStage3On},
+    {GroupOutputTest, 0x24, IsHeatStage4On},
+    {GroupOutputTest, 0x30, IsServiceRelayOn},
+    {GroupOutputTest, 0x51, OutdoorFans[0]},
+    {GroupOutputTest, 0x52, OutdoorFans[1]},
+    {GroupOutputTest, 0x53, OutdoorFans[2]},
+    {GroupOutputTest, 0x54, OutdoorFans[3]},
+    {GroupOutputTest, 0x55, OutdoorFans[4]},
+    {GroupOutputTest, 0x56, OutdoorFans[5]},
+    {GroupOutputTest, 0x61, IsReversingValve1On},
+    {GroupOutputTest, 0x62, IsReversingValve2On},
+    {GroupOutputTest, 0x71, IsReheatValve1On},
+    {GroupOutputTest, 0x72, IsReheatValve2On},
+    {GroupOutputTest, 0x80, IsBlowerOn},
+    {GroupOutputTest, 0x81, IsExhaustFanStage1On},
+    {GroupOutputTest, 0x90, IsOccupied},
+    {GroupUnitTest, 0x20, IsW1InputOn},
+    {GroupUnitTest, 0x21, IsW2InputOn},
+    {GroupUnitTest, 0x22, IsY1InputOn},
+    {GroupUnitTest, 0x23, IsY2InputOn},
+    {GroupUnitTest, 0x25, IsGInputOn},
+    {GroupUnitTest, 0x40, IsSmokeAlarmOn},
+    {GroupUnitTest, 0x54, IsEconOverride},
+};
+
+enum SetpointCommand { SetRHSetpoint = 0x07, SetAirSetpoints = 0x0C, SetMinimumDamper = 0x5B };
+
+// Where the economizer's detail repeats the status, byte for byte.
+constexpr int DetailStatusBytes[] = {-1, 56, 63, 64, 65, 23, 62, 57, -1, 53, 54};
+
+}  // namespace
+
+RooftopUnit::RooftopUnit(const DeviceDescription& description)
+    : Controller(description, TypeOf(description)),
+      boards(description),
+      family_(FamilyOf(description.kind)),
+      plant_(description, type_, status),
+      homeMode_(HomeMode(description)),
+      time_(Clock::Milliseconds() - HistorySeconds * 1000) {
+  if (type_ == NTCType) status.Put(0, 3);  // of a gas and electric unit
+  status.Set(GetSystemModeCode, homeMode_);
+  status.Put(53, 0x10);  // the economizer's software: 1.06
+  status.Put(54, 0x06);
+  status.Set(IsTwoStageEcmUnit, description.Has("ecm"));
+  status.Set(IsMGVFitted, boards.Has(ExpansionBoard::MGV));
+  status.Set(IsExhaustFanStage2Fitted, boards.Has(ExpansionBoard::VAV));
+  SetBlocks(DefaultBlocks(family_.heatingBlock, IsFrom("5.00")));
+}
+
+void RooftopUnit::CatchUp() {
+  const qint64 now = Clock::Milliseconds();
+  time_ = std::max(time_, now - HistorySeconds * 1000);
+  for (; now - time_ >= StepSeconds * 1000; time_ += StepSeconds * 1000)
+    plant_.Pass(StepSeconds, HourOfDay() - (now - time_) / 3'600'000.0);
+  boards.Measure(status.Is(IsBlowerOn));
+}
+
+void RooftopUnit::Restart() {
+  plant_.SwitchAllOff();
+  plant_.ClearDelays();
+  SetMode(homeMode_);
+}
+
+void RooftopUnit::SetMode(int mode) {
+  status.Set(GetSystemModeCode, mode);
+  if (mode == RemoteTest || mode == RemoteDemand || mode == RemoteStandby) plant_.SwitchAllOff();
+  plant_.HoldInputs(mode == RemoteDemand && mode != homeMode_);
+}
+
+std::optional<Message> RooftopUnit::AnswerBlock(int number) {
+  const int code = IsVRXType(type_) && IsFrom("5.00") ? number : number + 7;
+  return Block(family_.blockAnswer, number, code);
+}
+
+struct RooftopUnit::Reply {
+  int group;
+  int question;
+  int answerGroup;
+  int answer;
+  QByteArray (RooftopUnit::*data)() const;
+};
+const RooftopUnit::Reply RooftopUnit::Replies[] = {
+    {GroupUnitTest, UnitTest::AskEquipment, GroupUnitTest, UnitTest::Equipment, &RooftopUnit::Equipment},
+    {GroupUnitTest, UnitTest::AskOutputTest, GroupUnitTest, UnitTest::OutputTest, &RooftopUnit::AirSetpoints},
+    {GroupStatusRequest, StatusRequest::AskBlowerData, GroupStatusRequest, StatusRequest::BlowerData,
+     &RooftopUnit::Blower},
+    {GroupStatusRequest, StatusRequest::AskEconomizerDetail, GroupStatusRequest,
+     StatusRequest::EconomizerDetail, &RooftopUnit::EconomizerDetail},
+    {GroupBusControl, BusControl::EconomizerAfterShortStatus, GroupStatusRequest,
+     StatusRequest::EconomizerDetail, &RooftopUnit::EconomizerDetail},
+};
+
+std::optional<Message> RooftopUnit::AnswerMore(const Message& message) {
+  for (const Reply& row : Replies)
+    if (row.group == message.group && row.question == message.command)
+      return Message{row.answerGroup, row.answer, (this->*row.data)()};
+  if (message.group == GroupNetworkService && message.command == NetworkService::CmdForward)
+    return Forward(message.data);
+  Obey(message);
+  return boards.Answer(message);
+}
+
+// The inner frame's receiver, group, command and data go to the zone device; its answer comes back likewise.
+std::optional<Message> RooftopUnit::Forward(const QByteArray& relayed) {
+  const auto device = zoneDevices.find(ByteAt(relayed, 0));
+  if (device == zoneDevices.end()) return {};
+  const auto answer = device->second->Answer({ByteAt(relayed, 1), ByteAt(relayed, 2), relayed.mid(3)});
+  if (!answer) return {};
+  return Message{
+      GroupNetworkService, NetworkService::CmdForwardReply,
+      relayed.left(1) + static_cast<char>(answer->group) + static_cast<char>(answer->command) + answer->data};
+}
+
+void RooftopUnit::Obey(const Message& message) {
+  const int value = ByteAt(message.data, 0);
+  if (message.group == GroupSystemMode) SetMode(message.command);
+  if (message.group == GroupUnitCommand) {
+    if (message.command == UnitCommand::Hibernate) SetMode(RemoteStandby);
+    if (message.command == UnitCommand::EndHibernation) SetMode(homeMode_);
+    if (message.command == ClearDelays) plant_.ClearDelays();
+  }
+  if (message.group == GroupUnitTest) {
+    if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);
+    if (message.command == SetMinimumDamper) status.Set(GetEconMinDamperSetting, value > 100 ? 15 : value);
+    if (message.command == SetAirSetpoints) {
+      if (value) airSetpoints_[0] = message.data[0];
+      if (ByteAt(message.data, 1)) airSetpoints_[3] = message.data[1];
+    }
+  }
+  const int mode = status.At(GetSystemModeCode.byte);
+  const int testGroup = mode == RemoteTest ? GroupOutputTest : mode == RemoteDemand ? GroupUnitTest : -1;
+  for (const Switch& row : Switches) {
+    const bool on = message.command == row.off + 8;
+    if (message.group == testGroup && row.group == testGroup && (on || message.command == row.off))
+      plant_.Switch(row.row, on);
+  }
+}
+
+QByteArray RooftopUnit::Equipment() const {
+  QByteArray equipment(5, '\0');
+  equipment[0] = static_cast<char>(type_);
+  equipment[1] = static_cast<char>(0x08 << plant_.CompressorCount());  // one bit for each count
+  equipment[2] = static_cast<char>(plant_.FanCount());
+  equipment[3] = 1;     // what it does when there is smoke
+  equipment[4] = 0x5A;  // a heat pump's warm-up, defrost times and supplemental heat
+  return equipment;
+}
+
+QByteArray RooftopUnit::EconomizerDetail() const {
+  QByteArray detail(1, '\xE0');
+  for (const int byte : DetailStatusBytes) detail += static_cast<char>(byte < 0 ? 0 : status.At(byte));
+  const int states = (status.At(IsEconOverride.byte) & 0xA0) | (status.At(IsEconStateOff.byte) & 0x17);
+  return detail + static_cast<char>(states | (status.Is(IsOccupied) ? 0 : 0x40));
+}
+
+QByteArray RooftopUnit::Blower() const {
+  QByteArray blower(7, '\0');
+  if (!status.Is(IsBlowerOn)) return blower;
+  blower[3] = 84;  // tens of turns in a minute
+  blower[5] = 70;  // percent
+  return blower;
+}

@@ -1,0 +1,45 @@
+// A rooftop controller or a thermostat control: what it says of its unit, and the tests that it lets the
+// tool do with it.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "simulator/controller.h"
+#include "simulator/expansion_boards.h"
+#include "simulator/rooftop_plant.h"
+
+struct RooftopFamily;
+
+class RooftopUnit : public Controller {
+ public:
+  explicit RooftopUnit(const DeviceDescription& description);
+
+  std::map<Address, std::shared_ptr<Device>> zoneDevices;  // those that the tool reaches through this unit
+  ExpansionBoards boards;
+
+ protected:
+  void CatchUp() override;
+  void Restart() override;
+  std::optional<Message> AnswerBlock(int number) override;
+  std::optional<Message> AnswerMore(const Message& message) override;
+
+ private:
+  struct Reply;
+  static const Reply Replies[];
+
+  void SetMode(int mode);
+  void Obey(const Message& message);
+  std::optional<Message> Forward(const QByteArray& relayed);
+
+  QByteArray Equipment() const;
+  QByteArray EconomizerDetail() const;
+  QByteArray Blower() const;
+  QByteArray AirSetpoints() const { return airSetpoints_; }
+
+  const RooftopFamily& family_;
+  RooftopPlant plant_;
+  const int homeMode_;
+  qint64 time_;                                    // up to which the status holds
+  QByteArray airSetpoints_ = QByteArray(5, '\0');  // of the discharge air: heating first, cooling in byte 3
+};

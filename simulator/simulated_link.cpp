@@ -1,0 +1,45 @@
+#include "simulator/simulated_link.h"
+
+#include <QPointer>
+
+#include "platform/clock.h"
+
+namespace {
+
+constexpr int ConnectTime = 20, ConnectionRefused = 10061;
+
+}  // namespace
+
+SimulatedLink::SimulatedLink(SimulatedNetwork& network) : network_(network) {
+  connect(&network, &SimulatedNetwork::Said, this, [this](const QByteArray& bytes) {
+    if (state_ == State::Open) emit BytesArrived(bytes);
+  });
+}
+
+void SimulatedLink::Open() {
+  state_ = State::Opening;
+  Clock::After(ConnectTime, [this, alive = QPointer(this)] {
+    if (!alive || state_ != State::Opening) return;
+    state_ = refuses ? State::Closed : State::Open;
+    if (refuses) {
+      emit Failed(ConnectionRefused, "Connection is forcefully rejected");
+    } else {
+      network_.ToolConnected();
+      emit Opened();
+    }
+  });
+}
+
+void SimulatedLink::Close() {
+  if (state_ == State::Open) network_.ToolLeft();
+  state_ = State::Closed;
+}
+
+void SimulatedLink::Write(const QByteArray& bytes) {
+  if (state_ == State::Open) network_.Hear(bytes);
+}
+
+void SimulatedLink::Lose() {
+  Close();
+  emit ClosedByPeer();
+}

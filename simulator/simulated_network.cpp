@@ -1,0 +1,156 @@
+#include "simulator/simulated_network.h"
+
+#include <QPointer>
+
+#include "platform/clock.h"
+#include "simulator/building_controller.h"
+#include "simulator/rooftop_unit.h"
+#include "simulator/zone_link.h"
+
+namespace {
+
+constexpr Address AllZones = FirstZoneDevice - 1;
+enum ZoneDeviceConfig { SensorOnTheBus = 0x40, ThroughTheUnit = 0x80, ZoneLinkBehind = 0x20 };
+constexpr int HeardLimit = 100'000;
+
+// From 5 to 30 ms, always the same for the same question.
+int AnswerTime(const Frame& frame) { return 5 + (frame.receiver * 7 + frame.command * 3) % 26; }
+
+}  // namespace
+
+SimulatedNetwork::SimulatedNetwork(const QString& text) {
+  const NetworkDescription network = ParseNetwork(text);
+  error_ = network.error;
+  for (const DeviceDescription& device : network.devices) Add(device);
+  ConnectController();
+}
+
+void SimulatedNetwork::Add(const DeviceDescription& description) {
+  const QString& kind = description.kind;
+  const Address address = description.address;
+  std::shared_ptr<Device>& device = devices_[address];
+  if (device) {
+    error_ = QString("Address %1 is taken twice").arg(address);
+  } else if (kind == "TGx" || kind == "TCx" || kind == "THx" || kind == "NTC") {
+    device = std::make_shared<RooftopUnit>(description);
+    AddZoneDevices(description);
+  } else if (kind == "BC") {
+    device = std::make_shared<BuildingController>(description);
+  } else if (kind == "CS") {
+    device = std::make_shared<ComfortSensor>(address, description.version, false);
+  } else if (kind == "Master") {
+    master_ = std::make_unique<BusMaster>(address, [this](const Frame& frame) { Say(frame); });
+    device = std::make_shared<ZoneLink>(description.version);
+  } else {
+    error_ = "Unknown kind of device: " + kind;
+  }
+  if (description.Has("offline")) Unplug(address);
+}
+
+void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
+  RooftopUnit& unit = *At<RooftopUnit>(description.address);
+  const auto sensor = [&](Address address, bool runsZoning) {
+    const auto made = std::make_shared<ComfortSensor>(address, "1.05", runsZoning);
+    unit.zoneDevices[address] = made;
+    return made;
+  };
+  int config = 0;
+  const Address ownSensor = OwnSensorAddress(description.address);
+  if (description.Has("sensor")) {
+    config = SensorOnTheBus;
+    if (devices_.contains(ownSensor)) error_ = QString("Address %1 is taken twice").arg(ownSensor);
+    devices_[ownSensor] = sensor(ownSensor, false);
+  }
+  if (description.Has("zones") || description.Has("relayed-sensor") || description.Has("relay")) {
+    const auto zoneLink = std::make_shared<ZoneLink>("1.02");
+    zoneLink->units = {description.address};
+    unit.zoneDevices[NetworkController] = zoneLink;
+    for (const int zone : description.Numbers("zones")) {
+      zoneLink->zones[zone] = sensor(FirstZoneDevice - 1 + zone, true);
+      config |= ZoneLinkBehind | 1 << (zone - 1) / 8;
+    }
+    if (description.Has("relay")) config = ThroughTheUnit;
+    if (description.Has("relayed-sensor")) {
+      config = ThroughTheUnit | SensorOnTheBus;
+      zoneLink->zones[OwnSensorSlot(description.address) + 1] = sensor(ownSensor, false);
+    }
+  }
+  unit.status.Set(GetZoneDeviceConfig, config);
+}
+
+// A network controller has all zone devices on its own bus, and answers for them.
+void SimulatedNetwork::ConnectController() {
+  ZoneLink* controller = At<ZoneLink>(NetworkController);
+  if (!controller) return;
+  for (const Address address : Addresses()) {
+    RooftopUnit* unit = At<RooftopUnit>(address);
+    if (!unit) continue;
+    controller->units.append(address);
+    for (const auto& [sensor, device] : unit->zoneDevices)
+      if (sensor != NetworkController) devices_[sensor] = device;
+  }
+  for (Address sensor = FirstZoneDevice; sensor < FirstZoneDevice + UnitsInBlock; ++sensor)
+    if (const auto device = std::dynamic_pointer_cast<ComfortSensor>(devices_[sensor]))
+      controller->zones[sensor - FirstZoneDevice + 1] = device;
+}
+
+QList<Address> SimulatedNetwork::Addresses() const {
+  QList<Address> addresses;
+  for (const auto& [address, device] : devices_)
+    if (device) addresses.append(address);
+  return addresses;
+}
+
+QList<Frame> SimulatedNetwork::HeardBy(Address receiver) const {
+  QList<Frame> frames;
+  for (const Frame& frame : heard_)
+    if (frame.receiver == receiver) frames.append(frame);
+  return frames;
+}
+
+void SimulatedNetwork::ToolConnected() {
+  if (master_) master_->Start();
+}
+
+void SimulatedNetwork::ToolLeft() {
+  if (master_) master_->Stop();
+}
+
+void SimulatedNetwork::Hear(const QByteArray& bytes) {
+  for (const Frame& frame : reader_.Read(bytes)) {
+    heard_.append(frame);
+    if (heard_.size() > HeardLimit) heard_.removeFirst();
+    Clock::After(AnswerTime(frame) + faults.extraDelay, [this, frame, alive = QPointer(this)] {
+      if (alive) Take(frame);
+    });
+  }
+}
+
+void SimulatedNetwork::Take(const Frame& frame) {
+  if (master_) master_->Hear(frame);
+  const Message question{frame.group, frame.command, frame.data};
+  if (frame.receiver == AllZones) {
+    for (const auto& [address, device] : devices_)
+      if (address >= FirstZoneDevice && device) device->Answer(question);
+  }
+  const auto device = devices_.find(frame.receiver);
+  if (device == devices_.end() || !device->second || unplugged_.contains(frame.receiver)) return;
+  const auto answer = device->second->Answer(question);
+  if (!answer) return;
+  QByteArray bytes =
+      heldBack_ + Frame{frame.sender, answer->group, answer->command, frame.receiver, answer->data}.Bytes();
+  heldBack_.clear();
+  if (faults.swallowed > 0) {
+    --faults.swallowed;
+  } else if (faults.joined > 0) {
+    --faults.joined;
+    heldBack_ = bytes;
+  } else {
+    if (faults.damaged > 0) bytes.back() = static_cast<char>(bytes.back() + 1);
+    faults.damaged = std::max(0, faults.damaged - 1);
+    emit Said(bytes);
+  }
+  if (master_ && frame.receiver == NetworkController) master_->AnnounceSoon();
+}
+
+void SimulatedNetwork::Say(const Frame& frame) { emit Said(frame.Bytes()); }

@@ -1,0 +1,28 @@
+// A simulated network on the other end of the tool.
+#pragma once
+
+#include <QFile>
+
+#include "simulator/building_controller.h"
+#include "simulator/rooftop_unit.h"
+#include "simulator/simulated_link.h"
+#include "simulator/zone_link.h"
+
+// One of the networks that ship: "small" or "full".
+inline QString ShippedNetwork(const QString& name) {
+  QFile file(SIMULATOR_FOLDER + name + ".network");
+  return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
+}
+
+// Asks a device as the tool would, without a tool: the data of its answer, or nothing.
+inline std::optional<Frame> AskDevice(SimulatedNetwork& network, Address receiver, int group, int command,
+                                      const QByteArray& data = {}) {
+  QByteArray bytes;
+  const auto connection =
+      QObject::connect(&network, &SimulatedNetwork::Said, [&](const QByteArray& said) { bytes += said; });
+  network.Hear(Frame{receiver, group, command, OwnAddress, data}.Bytes());
+  Clock::Run(100);
+  QObject::disconnect(connection);
+  const QList<Frame> frames = FrameReader().Read(bytes);
+  return frames.isEmpty() ? std::nullopt : std::optional(frames.first());
+}
