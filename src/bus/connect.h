@@ -2,6 +2,10 @@
 #pragma once
 
 #include <QString>
+#include <functional>
+#include <memory>
+
+#include "platform/link.h"
 
 struct ConnectionChoice {
   enum class Target { Network, SingleUnit, SingleSensor };
@@ -23,3 +27,6 @@ void Disconnect();  // closes the link, without giving the bus back
 
 // The orderly end of the program, from any window: gives the bus back, unloads the windows, ends the process.
 void ShutDownProgram();
+
+// What the tests put on the other end of the line.
+void UseLinkForTests(std::function<std::unique_ptr<Link>(const ConnectionChoice&)> maker);

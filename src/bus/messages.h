@@ -1,8 +1,7 @@
 // The vocabulary of the bus: every group and command that this program sends or understands, by name.
 #pragma once
 
-#include <QByteArray>
-#include <QLatin1String>
+#include "bus/frame.h"
 
 enum BusGroup : quint8 {
   GroupStatusReply = 0x00,
@@ -129,6 +128,12 @@ enum : quint8 {
 };
 }
 
-// Whether the command only asks for something. What is no question changes a device, and must not be dropped
+// Whether the frame only asks for something. What is no question changes a device, and must not be dropped
 // from a queue in favour of a newer question. A relayed frame is what its inner frame is.
-bool IsQuestion(int group, int command, const QByteArray& data);
+bool IsQuestion(const Frame& frame);
+
+// Whether the one frame answers the question that the other one asked.
+bool IsAnswer(const Frame& question, const Frame& answer);
+
+// The frame that asks the unit to pass this one on to a device behind it.
+Frame ThroughUnit(Address unit, const Frame& inner);

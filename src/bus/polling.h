@@ -1,4 +1,4 @@
-// The sweep over all known units. Windows hold it back while they need the bus for themselves.
+// The sweep over all known units: each tick asks one unit for what isn't known of it yet, or for its news.
 #pragma once
 
 #include "core/address.h"
@@ -8,10 +8,28 @@ bool IsPolling();
 
 // While a window holds the bus, the poll tick sends nothing. Whoever sets it switches polling on again.
 extern bool BusBusy;
-extern bool OtherMasterActive;
-extern bool PollingPaused;
+extern bool OtherMasterActive;  // the same for another master; its grant ends it
+extern bool PollingPaused;      // the same while too many polls wait in the low queue
 
 bool IsPolled(Address unit);  // the unit's poll flag
 void SetPolled(Address unit, bool polled);
-int PolledUnitCount();
+int PolledUnitCount();  // as it was counted last
 void SetPollInterval();
+
+// The zone device of this unit has been asked often enough: nobody need wait for it any longer.
+bool ZoneDeviceIsSilent(Address unit);
+
+// The start of a connection: nothing is polled yet and nothing known of the zones.
+void ClearDisplayArea();
+void SetFirstPollInterval(bool overTcp);
+
+// The unit's data level when it was polled last; -1 before its first poll.
+int PolledDataLevel(Address unit);
+
+// From now on only this unit is polled, whose type is known already.
+void PollOnly(Address unit);
+
+// The buttons and check boxes of the polling window.
+void AutoPoll();  // all addresses, from now on
+void RemoveAddressesWithoutType();
+void IdentifyAnew(Address unit);

@@ -2,25 +2,35 @@
 // second, the high queue first.
 #pragma once
 
-#include <QByteArray>
-
 #include "bus/messages.h"
 #include "core/address.h"
 
 enum Priority { Low = 0, High = 1 };
 
-void SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data = {});
+// A frame that can't be sent, for too much data, is refused with false.
+bool SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data = {});
 
 // Asks a device behind a unit through that unit.
-void SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
+bool SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
                      const QByteArray& data = {});
+
+bool SendFrame(Priority priority, const Frame& frame);
 
 // Drops the waiting questions of the high queue, so that the next one is answered soon. Commands stay.
 void DropHighQuestions();
 void DropLowQuestions();
 
-// Drops everything: another master talks, or the program gives the bus back.
+// Drops everything, commands too: the program gives the bus back, or the line is closed.
 void ClearQueues();
 
 void SendHibernateCommand(Address unit, bool on);
 void SendIdentifyRequest(Address address);
+
+// Past the queues and the log: how the masters of the bus come to terms.
+void SendAtOnce(const Frame& frame);
+
+// The pump takes a frame from the queues half a second after the last one in either direction.
+void SetPump(bool on);
+void RestartPump();
+
+int WaitingFrames(Priority priority);

@@ -1,0 +1,186 @@
+#include "bus/bus_control.h"
+
+#include "bus/bus_events.h"
+#include "bus/line.h"
+#include "bus/line_display.h"
+#include "bus/polling.h"
+#include "bus/send.h"
+#include "core/shared_state.h"
+#include "platform/message_box.h"
+#include "platform/program_end.h"
+#include "platform/timer.h"
+
+namespace {
+
+constexpr int WatchPeriod = 2000;
+constexpr int PauseBeforeRequest = 50;
+constexpr int ReleasePatience = 3000;
+constexpr Address FirstMaster = 97;
+constexpr Address FirstOtherMaster = 129;  // below are the zone devices, which talk without being asked
+
+// A master that has gone without a word leaves the bus to us. One that lives announces itself every 5 s.
+constexpr int SilenceOfMaster = 15000;
+
+Timer& Watch();
+Timer& Silence();
+
+void TakeSilentBus() {
+  BusHeld = true;
+  TakeBusPending = OtherMasterActive = false;
+  if (!EconomizerDetailActive) SetPolling(true);
+}
+
+void OnWatched() {
+  Watch().SetEnabled(false);
+  BusInactive = true;
+  ShowIndicator(LineIndicator::Activity, 3);
+  if (!BusTrafficSeen) TakeSilentBus();  // else some master talks, and will announce itself
+}
+
+void OnMasterSilent() {
+  Silence().SetEnabled(false);
+  if (NetworkEstablished && LineIsOpen()) TakeSilentBus();
+}
+
+Timer& Watch() {
+  static Timer& watch = *new Timer(WatchPeriod, &OnWatched);
+  return watch;
+}
+
+Timer& Silence() {
+  static Timer& silence = *new Timer(SilenceOfMaster, &OnMasterSilent);
+  return silence;
+}
+
+[[noreturn]] void RefuseSecondPC() {
+  CloseLine();
+  SetPolling(false);
+  ShowMessage("Another PC is connected to the network. Connection refused.", "Zelvo Software");
+  EndProgram();
+}
+
+void MakeWay() {
+  OtherMasterActive = true;
+  PollingPaused = false;
+  DropLowQuestions();
+  DropHighQuestions();
+  SetPolling(false);
+  Silence().SetEnabled(true);
+  emit OnBus().OtherMasterHeard();
+}
+
+void AskForBus() {
+  if (ExitRequested || !LineIsOpen() || !(NetworkEstablished || TakeBusPending)) return;
+  SendAtOnce({BusMasterAddress, GroupBusControl, BusControl::RequestBus});
+  if (NetworkEstablished) {
+    OtherMasterActive = false;
+  } else {
+    BusRequestSent = true;
+  }
+}
+
+void OnAnnouncement(Address master) {
+  static Clock::AlarmId request = 0;
+  BusMasterAddress = master;
+  NetworkControllerMaster = master == NetworkController;
+  ShowIndicator(LineIndicator::MasterHeard, 3);
+  Clock::Cancel(request);
+  request = Clock::After(PauseBeforeRequest, &AskForBus);
+}
+
+void BeginSearch() {
+  StopWatchingBus();
+  ShowIndicator(LineIndicator::Activity, 3);
+  BusRequestSent = false;
+  BusHeld = true;
+  ShowBusButtons(false, true);
+  ShowFrame({});
+  if (NetworkControllerMaster) {
+    // Its answer says which units there are, and starts the polling.
+    SendBusMessage(Low, NetworkController, GroupNetworkService, NetworkService::AskUnitList);
+  } else {
+    SetPolling(true);
+  }
+}
+
+void OnGrant() {
+  TakeBusPending = false;
+  if (ReleasePending) {
+    ReleasePending = BusHeld = false;
+    ShowBusButtons(true, false);
+  } else if (NetworkEstablished) {
+    OtherMasterActive = false;
+    Silence().SetEnabled(false);
+    SetPolling(true);
+  } else {
+    ShowIndicator(LineIndicator::BusGranted, 3);
+    if (BusRequestSent) BeginSearch();
+  }
+}
+
+}  // namespace
+
+void ResetBusControl() {
+  BusMasterAddress = 0;
+  NetworkControllerMaster = false;
+  TakeBusPending = BusRequestSent = BusHeld = ReleasePending = false;
+  ExitRequested = BusTrafficSeen = BusInactive = false;
+  BusBusy = OtherMasterActive = PollingPaused = false;
+  StopWatchingBus();
+  ShowBusButtons(true, true);
+}
+
+void WatchBus() {
+  BusTrafficSeen = BusInactive = false;
+  Watch().Restart();
+}
+
+void StopWatchingBus() { Watch().SetEnabled(false); }
+
+void HeedMasters(const Frame& frame) {
+  if (NetworkEstablished && frame.sender == OwnAddress) RefuseSecondPC();
+  if (NetworkEstablished && frame.sender >= FirstOtherMaster) MakeWay();
+  if (Silence().Enabled()) Silence().Restart();
+  if (frame.group != GroupBusControl) return;
+  if (frame.command == BusControl::AskIdentity && frame.receiver == AnnouncementReceiver &&
+      frame.sender >= FirstMaster && frame.sender != OwnAddress) {
+    OnAnnouncement(frame.sender);
+  }
+  if (frame.command == BusControl::GrantBus && frame.receiver == OwnAddress &&
+      frame.sender == BusMasterAddress) {
+    OnGrant();
+  }
+}
+
+void TakeBusControl() {
+  TakeBusPending = true;
+  BusRequestSent = ReleasePending = BusHeld = false;
+  BusTrafficSeen = true;  // so that the watch doesn't take the bus by itself
+  ShowBusButtons(true, false);
+}
+
+void RelinquishBusControl() {
+  ClearQueues();
+  SetPolling(false);
+  ShowBusButtons(true, true);
+  TakeBusPending = BusRequestSent = BusHeld = false;
+  ReleasePending = true;
+  SendBusMessage(High, BusMasterAddress, GroupBusControl, BusControl::ReleaseBus);
+}
+
+void GiveBusBack() {
+  ExitRequested = true;
+  ClearQueues();
+  SetPolling(false);
+  FlushLine();
+  if (LineIsOpen() && BusMasterAddress >= FirstMaster) {
+    TakeBusPending = BusRequestSent = BusHeld = false;
+    ReleasePending = true;
+    WaitSeconds(1);
+    SendAtOnce({BusMasterAddress, GroupBusControl, BusControl::ReleaseBus});
+    WaitUntil([] { return !ReleasePending; }, ReleasePatience);
+  }
+  CloseLine();
+}
+
+void SendBusRelease() { SendAtOnce({BroadcastReceiver, GroupBusControl, BusControl::ReleaseBus}); }

@@ -1,0 +1,80 @@
+#include "bus/discovery.h"
+
+#include "bus/bus_events.h"
+#include "bus/polling.h"
+#include "bus/unit_questions.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/text_helpers.h"
+#include "core/unit_tables.h"
+#include "platform/timer.h"
+
+namespace {
+
+constexpr int Period = 100;
+constexpr double Creep = 0.09;  // percent in each period, while no unit is complete yet
+
+double crept = 0;
+int shownPercent = 0;
+
+void ShowProgress(double percent) {
+  const int shown = static_cast<int>(RoundHalfEven(std::min(percent, 100.0)));
+  if (shown == shownPercent) return;
+  shownPercent = shown;
+  emit OnBus().ConnectProgress(shown);
+}
+
+bool AreZonesFound(Address unit) {
+  if (ZoneDeviceIsSilent(unit)) return true;
+  if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
+  const int config = GetZoneDeviceConfig(unit);
+  const bool hasZoneLink = !(config & 0x80) && (config & 0x20) && (config & 0x0F);
+  return !hasZoneLink || ZoneDeviceKind[unit] != ZonesUnknown;
+}
+
+bool IsNetworkComplete() {
+  int units = 0;
+  int complete = 0;
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    if (!IsPolled(unit)) continue;
+    ++units;
+    if (PolledDataLevel(unit) > NothingKnown && AreZonesFound(unit)) ++complete;
+  }
+  const double percent = complete == 0 ? crept += Creep : 10 + 90.0 * complete / units;
+  ShowProgress(std::max<double>(percent, shownPercent));
+  return complete == units;
+}
+
+bool IsSingleUnitComplete() {
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    if (!IsPolled(unit)) continue;
+    const int level = GetDataLevel(unit);
+    if (level >= ShortStatusKnown) return AreZonesFound(unit);
+    ShowProgress(level >= VersionKnown ? 75 : level == DeviceTypeKnown ? 50 : 25);
+  }
+  return false;
+}
+
+void OnTick() {
+  if (SingleUnitSearchPending) return;
+  if (!(SingleControllerMode ? IsSingleUnitComplete() : IsNetworkComplete())) return;
+  ShowProgress(100);
+  StopWatchingDiscovery();
+  NetworkEstablished = true;
+  emit OnBus().DiscoveryComplete();
+}
+
+Timer& Progress() {
+  static Timer& timer = *new Timer(Period, &OnTick);
+  return timer;
+}
+
+}  // namespace
+
+void WatchDiscovery() {
+  if (Progress().Enabled()) return;
+  crept = shownPercent = 0;
+  Progress().SetEnabled(true);
+}
+
+void StopWatchingDiscovery() { Progress().SetEnabled(false); }

@@ -1,0 +1,55 @@
+#include "bus/frame_parser.h"
+
+#include "core/byte_tables.h"
+
+namespace {
+
+constexpr int LeadInSize = 2;
+constexpr int ShortestLength = 6;    // the length byte, receiver, group, command, sender, checksum
+constexpr int LongestAccepted = 201;  // data bytes; no device sends more
+
+Frame FrameOf(const QByteArray& bytes) {
+  Frame frame;
+  frame.receiver = ByteAt(bytes, 3);
+  frame.group = ByteAt(bytes, 4);
+  frame.command = ByteAt(bytes, 5);
+  frame.sender = ByteAt(bytes, 6);
+  frame.data = bytes.mid(7, bytes.size() - 8);
+  return frame;
+}
+
+bool ChecksumFits(const QByteArray& bytes) {
+  const QByteArray body = QByteArray::fromRawData(bytes.constData() + LeadInSize, bytes.size() - LeadInSize - 1);
+  return CalcChecksum(body) == static_cast<quint8>(bytes.back());
+}
+
+}  // namespace
+
+void FrameParser::SkipToLeadIn() {
+  const qsizetype start = bytes_.indexOf("\xAA\x55");
+  if (start >= 0) {
+    bytes_.remove(0, start);
+  } else {
+    bytes_ = bytes_.endsWith('\xAA') ? bytes_.right(1) : QByteArray();
+  }
+}
+
+std::optional<Frame> FrameParser::Next() {
+  for (SkipToLeadIn(); bytes_.size() > LeadInSize; SkipToLeadIn()) {
+    const int length = ByteAt(bytes_, LeadInSize);
+    if (length < ShortestLength) {
+      ++errors_;
+      bytes_.remove(0, LeadInSize + 1);
+      continue;
+    }
+    if (bytes_.size() < LeadInSize + length) return std::nullopt;
+    const QByteArray whole = bytes_.left(LeadInSize + length);
+    bytes_.remove(0, whole.size());
+    if (!ChecksumFits(whole)) {
+      ++errors_;
+    } else if (length - ShortestLength <= LongestAccepted) {
+      return FrameOf(whole);
+    }
+  }
+  return std::nullopt;
+}

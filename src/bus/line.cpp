@@ -1,0 +1,83 @@
+#include "bus/line.h"
+
+#include "bus/bus_events.h"
+#include "bus/polling.h"
+#include "bus/receive.h"
+#include "bus/send.h"
+#include "core/serial_ports.h"
+#include "core/shared_state.h"
+#include "platform/message_box.h"
+#include "platform/modem_link.h"
+#include "platform/program_end.h"
+#include "platform/serial_link.h"
+#include "platform/tcp_link.h"
+
+namespace {
+
+using LinkMaker = std::function<std::unique_ptr<Link>(const ConnectionChoice&)>;
+
+std::unique_ptr<Link> MakeLink(const ConnectionChoice& choice) {
+  switch (choice.road) {
+    case ConnectionChoice::Road::Serial:
+      return std::make_unique<SerialLink>(SerialDeviceOf(choice.device));
+    case ConnectionChoice::Road::Modem:
+      return std::make_unique<ModemLink>(ModemDeviceOf(choice.device), choice.dialString);
+    case ConnectionChoice::Road::Tcp:
+      break;
+  }
+  return std::make_unique<TcpLink>(choice.host, choice.port);
+}
+
+LinkMaker makeLink = &MakeLink;
+Link* line = nullptr;
+bool wasOpen = false;
+
+}  // namespace
+
+void UseLinkForTests(LinkMaker maker) { makeLink = std::move(maker); }
+
+void OpenLine(const ConnectionChoice& choice, const LineEvents& events) {
+  CloseLine();
+  static const bool closesAtEnd = (AtProgramEnd(&CloseLine), true);
+  Q_UNUSED(closesAtEnd);
+  line = makeLink(choice).release();
+  QObject::connect(line, &Link::BytesArrived, &ReceiveBytes);
+  QObject::connect(line, &Link::Failed, events.failed);
+  QObject::connect(line, &Link::Opened, [opened = events.opened] {
+    wasOpen = true;
+    opened();
+  });
+  line->Open();
+}
+
+void CloseLine() {
+  wasOpen = false;
+  ForgetReceivedBytes();
+  if (!line) return;
+  Link* closing = std::exchange(line, nullptr);
+  closing->disconnect();
+  closing->Close();
+  closing->deleteLater();  // it may be telling something just now
+}
+
+bool LineIsOpen() { return line && line->IsOpen(); }
+
+void WriteToLine(const QByteArray& bytes) {
+  if (LineIsOpen()) line->Write(bytes);
+}
+
+void FlushLine() {
+  ForgetReceivedBytes();
+  if (line) line->Flush();
+}
+
+QString LineStatusText() { return line ? line->StatusText() : QString(); }
+
+void ReportLostLine() {
+  if (!wasOpen || LineIsOpen() || !NetworkEstablished) return;
+  CloseLine();
+  SetPump(false);
+  SetPolling(false);
+  ShowMessage("You have been disconnected. Please try again.");
+  emit OnBus().LinkLost();
+}

@@ -1,0 +1,24 @@
+// The line to the bus while the program is connected, whatever kind of link it goes over.
+#pragma once
+
+#include <functional>
+
+#include "bus/connect.h"
+
+inline bool OwnDeviceIDSet = false;  // nothing is sent before the first connect
+
+struct LineEvents {
+  std::function<void()> opened;
+  std::function<void(int number, const QString& description)> failed;
+};
+void OpenLine(const ConnectionChoice& choice, const LineEvents& events);
+void CloseLine();
+
+bool LineIsOpen();  // or being opened
+void WriteToLine(const QByteArray& bytes);
+void FlushLine();  // drops what has arrived or waits to leave
+QString LineStatusText();
+
+// Says it, once, when the line was open and isn't any more, though this program didn't close it. While the
+// search for devices runs it waits for its end.
+void ReportLostLine();

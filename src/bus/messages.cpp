@@ -1,0 +1,118 @@
+#include "bus/messages.h"
+
+#include <algorithm>
+
+#include "core/byte_tables.h"
+
+namespace {
+
+constexpr int AnyCommand = -1;
+
+// What only asks for something, and what answers it. All that isn't here changes a device.
+struct QuestionRow {
+  int group;
+  int command;
+  int answerGroup;
+  int answerCommand;
+};
+
+constexpr QuestionRow Questions[] = {
+    {GroupUnitTest, UnitTest::AskOutputTest, GroupUnitTest, UnitTest::OutputTest},
+    {GroupUnitTest, UnitTest::AskEquipment, GroupUnitTest, UnitTest::Equipment},
+
+    {GroupBusControl, BusControl::AskIdentity, GroupStatusReply, AnyCommand},
+    {GroupBusControl, BusControl::AskBoards, GroupBusControl, BusControl::BoardList},
+    {GroupBusControl, BusControl::EconomizerAfterShortStatus, GroupStatusRequest,
+     StatusRequest::EconomizerDetail},
+
+    {GroupStatusRequest, StatusRequest::AskVersion, GroupStatusRequest, StatusRequest::Version},
+    {GroupStatusRequest, StatusRequest::AskShortStatus, GroupStatusRequest, StatusRequest::ShortStatus},
+    {GroupStatusRequest, StatusRequest::AskStatus, GroupStatusRequest, StatusRequest::Status},
+    {GroupStatusRequest, StatusRequest::AskBoardRecords, GroupStatusRequest, StatusRequest::BoardRecords},
+    {GroupStatusRequest, StatusRequest::AskBoardData, GroupStatusRequest, StatusRequest::BoardData},
+    {GroupStatusRequest, StatusRequest::AskBlowerData, GroupStatusRequest, StatusRequest::BlowerData},
+    {GroupStatusRequest, StatusRequest::AskAlarmPointer, GroupStatusRequest, StatusRequest::AlarmPointer},
+    {GroupStatusRequest, StatusRequest::AskAlarmPage0, GroupStatusRequest, StatusRequest::AlarmPage},
+    {GroupStatusRequest, StatusRequest::AskAlarmPage0 + 1, GroupStatusRequest, StatusRequest::AlarmPage},
+    {GroupStatusRequest, StatusRequest::AskAlarmPage0 + 2, GroupStatusRequest, StatusRequest::AlarmPage},
+    {GroupStatusRequest, StatusRequest::AskEconomizerDetail, GroupStatusRequest,
+     StatusRequest::EconomizerDetail},
+
+    {GroupOrvaBlock, OrvaBlock::AskDefaultsState, GroupOrvaBlock, OrvaBlock::DefaultsLoaded},
+
+    {GroupNetworkService, NetworkService::AskVersions, GroupNetworkService, NetworkService::Versions},
+    {GroupNetworkService, NetworkService::AskZonePresence, GroupNetworkService, NetworkService::ZonePresence},
+    {GroupNetworkService, NetworkService::AskUnitList, GroupNetworkService, NetworkService::UnitList},
+    {GroupNetworkService, NetworkService::AskZoneStatus, GroupNetworkService, NetworkService::ZoneStatus},
+    {GroupNetworkService, NetworkService::AskZoneLink, GroupNetworkService, NetworkService::ZoneLink},
+    {GroupNetworkService, NetworkService::AskZoneLinkClock, GroupNetworkService,
+     NetworkService::ZoneLinkClock},
+    {GroupNetworkService, NetworkService::AskZoneLinkData, GroupNetworkService, NetworkService::ZoneLinkData},
+
+    // Choosing a register is no question: without it, the next reading would be that of another register.
+    {GroupZoneDevice, ZoneDevice::AskStatus, GroupZoneDevice, ZoneDevice::Status},
+    {GroupZoneDevice, ZoneDevice::AskParameters, GroupZoneDevice, ZoneDevice::Parameters},
+    {GroupZoneDevice, ZoneDevice::AskRegister, GroupZoneDevice, ZoneDevice::AskRegister},
+};
+
+const QuestionRow* FindQuestion(int group, int command) {
+  const auto row = std::find_if(std::begin(Questions), std::end(Questions), [&](const QuestionRow& question) {
+    return question.group == group && question.command == command;
+  });
+  return row == std::end(Questions) ? nullptr : row;
+}
+
+bool AsksForBlock(int group, int command) {
+  return group == GroupOrvaBlock && command >= OrvaBlock::AskBlock && command < OrvaBlock::AskBlock + 16;
+}
+
+// Older controllers, thermostat controls and building controllers count their blocks from 7.
+bool IsBlock(int block, const QByteArray& data) {
+  const int code = ByteAt(data, 0) & 0x0F;
+  return code == block || code == block + 7;
+}
+
+bool CarriesBlock(const Frame& frame) {
+  return (frame.group == GroupOrvaBlock || frame.group == GroupOrvaBlock2) &&
+         frame.command >= OrvaBlock::BlockOfTGx && frame.command <= OrvaBlock::BlockOfBC;
+}
+
+bool IsForwarded(const Frame& frame, int command) {
+  return frame.group == GroupNetworkService && frame.command == command && frame.data.size() >= 3;
+}
+
+// What a unit was asked to pass on, or has passed on.
+Frame Inner(const Frame& frame) {
+  Frame inner;
+  inner.receiver = inner.sender = ByteAt(frame.data, 0);
+  inner.group = ByteAt(frame.data, 1);
+  inner.command = ByteAt(frame.data, 2);
+  inner.data = frame.data.mid(3);
+  return inner;
+}
+
+}  // namespace
+
+bool IsQuestion(const Frame& frame) {
+  if (IsForwarded(frame, NetworkService::CmdForward)) return IsQuestion(Inner(frame));
+  return FindQuestion(frame.group, frame.command) || AsksForBlock(frame.group, frame.command);
+}
+
+bool IsAnswer(const Frame& question, const Frame& answer) {
+  if (question.receiver != answer.sender) return false;
+  if (IsForwarded(question, NetworkService::CmdForward)) {
+    return IsForwarded(answer, NetworkService::CmdForwardReply) && IsAnswer(Inner(question), Inner(answer));
+  }
+  if (AsksForBlock(question.group, question.command)) {
+    return CarriesBlock(answer) && IsBlock(question.command - OrvaBlock::AskBlock, answer.data);
+  }
+  const QuestionRow* row = FindQuestion(question.group, question.command);
+  return row && row->answerGroup == answer.group &&
+         (row->answerCommand == AnyCommand || row->answerCommand == answer.command);
+}
+
+Frame ThroughUnit(Address unit, const Frame& inner) {
+  QByteArray data;
+  for (const int value : {inner.receiver, inner.group, inner.command}) data += static_cast<char>(value);
+  return {unit, GroupNetworkService, NetworkService::CmdForward, OwnAddress, data + inner.data};
+}

@@ -1,0 +1,44 @@
+#include "bus/receive.h"
+
+#include "bus/bus_control.h"
+#include "bus/bus_events.h"
+#include "bus/frame_log.h"
+#include "bus/frame_parser.h"
+#include "bus/line_display.h"
+#include "bus/router.h"
+#include "bus/send.h"
+#include "platform/clock.h"
+
+namespace {
+
+FrameParser parser;
+
+void HandleFrame(const Frame& frame) {
+  BusTrafficSeen = true;
+  HeedMasters(frame);
+  LogFrame(frame.Bytes());
+  ShowFrame(frame);
+  RouteFrame(frame);
+  emit OnBus().FrameHeard(frame);
+  RestartPump();
+}
+
+// One frame at a time. It is out of the parser before it is handled, since its handling may run the event loop
+// and bring the next one.
+void HandleNextFrame() {
+  const std::optional<Frame> frame = parser.Next();
+  ShowChecksumErrors(parser.Errors());
+  if (!frame) return;
+  if (parser.HasBytes()) Clock::After(0, &HandleNextFrame);
+  HandleFrame(*frame);
+}
+
+}  // namespace
+
+void ReceiveBytes(const QByteArray& bytes) {
+  parser.Append(bytes);
+  ShowIndicator(LineIndicator::Receiving, 2);
+  HandleNextFrame();
+}
+
+void ForgetReceivedBytes() { parser.Clear(); }

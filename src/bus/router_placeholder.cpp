@@ -1,0 +1,3 @@
+#include "bus/router.h"
+
+__attribute__((weak)) void RouteFrame(const Frame&) {}

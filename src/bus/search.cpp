@@ -1,0 +1,102 @@
+#include "bus/search.h"
+
+#include "bus/bus_events.h"
+#include "bus/connect.h"
+#include "bus/polling.h"
+#include "bus/send.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "platform/message_box.h"
+#include "platform/timer.h"
+
+namespace {
+
+constexpr int Places = 31;
+constexpr int Period = 750;
+
+struct Plan {
+  void (*ask)(int place);  // from 1
+  bool (*takeFound)();     // true when somebody has answered; then the search is over
+  const char* nobodyText;
+  const char* nobodyTitle;
+  int lastPause;  // for the answer of the last one
+};
+
+void AskUnit(int place) {
+  SendIdentifyRequest(place);
+  emit OnBus().ConnectProgress(place * 100 / Places);
+}
+
+bool TakeFoundUnit() {
+  for (Address unit = FirstUnit; unit <= Places; ++unit) {
+    if (GetDeviceType(unit) == 0) continue;
+    SingleUnitSearchPending = false;
+    PollOnly(unit);
+    return true;
+  }
+  return false;
+}
+
+void AskSensor(int place) {
+  SendBusMessage(High, FirstZoneDevice + place - 1, GroupZoneDevice, ZoneDevice::AskParameters);
+}
+
+// The answer to the second question is what opens the sensor's window.
+bool TakeFoundSensor() {
+  if (!SingleSensorFound) return false;
+  const Address sensor = FirstZoneDevice + SelectedZone - 1;
+  SendBusMessage(High, sensor, GroupStatusRequest, StatusRequest::AskVersion);
+  SendBusMessage(High, sensor, GroupZoneDevice, ZoneDevice::AskStatus);
+  return true;
+}
+
+constexpr Plan UnitPlan{&AskUnit, &TakeFoundUnit,
+                        "No unit found. Please check your connection and try again.", "ZV", Period};
+constexpr Plan SensorPlan{&AskSensor, &TakeFoundSensor,
+                          "No Comfort Sensor Found. Please check your connection.", "No Comfort Sensor Found",
+                          1000};
+
+const Plan* plan = nullptr;
+int asked = 0;
+
+void OnTick();
+
+Timer& NextStep() {
+  static Timer& timer = *new Timer(Period, &OnTick);
+  return timer;
+}
+
+void OnTick() {
+  NextStep().SetEnabled(false);
+  if (plan->takeFound()) return;
+  if (asked == Places) {
+    Disconnect();
+    ShowMessage(plan->nobodyText, plan->nobodyTitle);
+    emit OnBus().NoUnitFound();
+    return;
+  }
+  plan->ask(++asked);
+  NextStep().SetInterval(asked == Places ? plan->lastPause : Period);
+  NextStep().SetEnabled(true);
+}
+
+void Begin(const Plan& wanted) {
+  plan = &wanted;
+  asked = 0;
+  NextStep().SetInterval(Period);
+  NextStep().SetEnabled(true);
+}
+
+}  // namespace
+
+void SearchSingleUnit() { Begin(UnitPlan); }
+
+void SearchSingleSensor() {
+  SingleSensorFound = false;
+  Begin(SensorPlan);
+}
+
+void StopSearching() {
+  SingleUnitSearchPending = false;
+  NextStep().SetEnabled(false);
+}

@@ -1,0 +1,109 @@
+#include "bus/send.h"
+
+#include "bus/bus_events.h"
+#include "bus/frame_log.h"
+#include "bus/line.h"
+#include "core/shared_state.h"
+#include "platform/message_box.h"
+#include "platform/timer.h"
+
+namespace {
+
+constexpr int QueueLimit = 100;
+constexpr int PumpPeriod = 500;
+
+struct SendQueue {
+  const char* overflowText;
+  QList<Frame> frames;
+};
+
+SendQueue lowQueue{"Low Message queue overflow. All messages in the queue will be deleted", {}};
+SendQueue highQueue{"High Message queue overflow. All messages in the queue will be deleted.", {}};
+
+SendQueue& QueueOf(Priority priority) { return priority == High ? highQueue : lowQueue; }
+
+void TellLowQueueLevel() { emit OnBus().QueueLevelChanged(WaitingFrames(Low)); }
+
+void OnPumpTick() {
+  ReportLostLine();
+  if (!LineIsOpen()) {
+    ClearQueues();
+    return;
+  }
+  const Priority priority = highQueue.frames.isEmpty() ? Low : High;
+  SendQueue& queue = QueueOf(priority);
+  if (queue.frames.isEmpty()) return;
+  const QByteArray bytes = queue.frames.takeFirst().Bytes();
+  WriteToLine(bytes);
+  LogFrame(bytes);
+  RestartPump();
+  if (priority == Low) TellLowQueueLevel();
+}
+
+Timer& Pump() {
+  static Timer& pump = *new Timer(PumpPeriod, &OnPumpTick);  // outlives the clock's own end
+  return pump;
+}
+
+void DropQuestions(Priority priority) { QueueOf(priority).frames.removeIf(&IsQuestion); }
+
+}  // namespace
+
+bool SendFrame(Priority priority, const Frame& frame) {
+  if (!OwnDeviceIDSet) {
+    PostMessageBox("Device ID not Set. ", "Message Processing", MessageIcon::Error);
+    return false;
+  }
+  if (frame.data.size() > Frame::MaximumData) return false;
+  SendQueue& queue = QueueOf(priority);
+  if (queue.frames.size() < QueueLimit) {
+    queue.frames.append(frame);
+    return true;
+  }
+  queue.frames.clear();
+  if (priority == Low) TellLowQueueLevel();
+  PostMessageBox(queue.overflowText, "Error Message", MessageIcon::Error);
+  return false;
+}
+
+bool SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data) {
+  return SendFrame(priority, {receiver, group, command, OwnAddress, data});
+}
+
+bool SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
+                     const QByteArray& data) {
+  return SendFrame(priority, ThroughUnit(unit, {receiver, group, command, OwnAddress, data}));
+}
+
+void DropHighQuestions() { DropQuestions(High); }
+
+void DropLowQuestions() {
+  DropQuestions(Low);
+  TellLowQueueLevel();
+}
+
+void ClearQueues() {
+  highQueue.frames.clear();
+  if (lowQueue.frames.isEmpty()) return;
+  lowQueue.frames.clear();
+  TellLowQueueLevel();
+}
+
+void SendHibernateCommand(Address unit, bool on) {
+  DropHighQuestions();
+  SendBusMessage(High, unit, GroupUnitCommand, on ? UnitCommand::Hibernate : UnitCommand::EndHibernation);
+}
+
+void SendIdentifyRequest(Address address) {
+  SendBusMessage(Low, address, GroupBusControl, BusControl::AskIdentity);
+}
+
+void SendAtOnce(const Frame& frame) {
+  WriteToLine(frame.Bytes());
+  RestartPump();
+}
+
+void SetPump(bool on) { Pump().SetEnabled(on); }
+void RestartPump() { Pump().Restart(); }
+
+int WaitingFrames(Priority priority) { return static_cast<int>(QueueOf(priority).frames.size()); }

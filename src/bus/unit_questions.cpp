@@ -1,0 +1,87 @@
+#include "bus/unit_questions.h"
+
+#include "bus/bus_events.h"
+#include "bus/messages.h"
+#include "bus/zone_questions.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "platform/message_box.h"
+
+namespace {
+
+constexpr int BoardListTries = 3;
+constexpr int NoMoreQuestions = 76;  // a data level of its own
+constexpr auto ListsBoardsSince = "4.01";
+constexpr auto LongStatusSince = "3.00";
+
+struct Asked {
+  int boardList = 0;  // how often
+  bool boardsListed = false;
+  bool typeReported = false;
+};
+PerUnit<Asked> asked;
+
+Frame Ask(Address unit, int group, int command) { return {unit, group, command}; }
+
+bool IsVersionKnown(Address unit) { return !GetStoredVersionText(unit).trimmed().isEmpty(); }
+
+bool IsTypeKnown(int type) { return type == NTCType || type == BCType || (type >= 30 && type < NTCType); }
+
+// Other masters' questions tell boards as well, but perhaps not all that this program has to know.
+bool WantsBoardList(Address unit) {
+  const Asked& before = asked[unit];
+  return IsVRXType(GetDeviceType(unit)) && GetStoredVersionText(unit) >= ListsBoardsSince &&
+         (before.boardList == 0 || (!before.boardsListed && before.boardList < BoardListTries));
+}
+
+void ReportUnknownType(Address unit) {
+  if (std::exchange(asked[unit].typeReported, true)) return;
+  PostMessageBox("Invalid Return from Version Number Evaluator0", "Invalid Software Evaluator Return");
+}
+
+QList<Frame> PlainStatus(Address unit) {
+  const int type = GetDeviceType(unit);
+  const bool isLong = type == NTCType || type == BCType || GetStoredVersionText(unit) >= LongStatusSince;
+  return {Ask(unit, GroupStatusRequest, isLong ? StatusRequest::AskStatus : StatusRequest::AskShortStatus)};
+}
+
+QList<Frame> StatusOrZones(Address unit) {
+  const int level = GetDataLevel(unit);
+  if (level == NoMoreQuestions) return {};
+  return level == StatusKnown ? ZoneQuestions(unit) : PlainStatus(unit);
+}
+
+}  // namespace
+
+QList<Frame> NextQuestions(Address unit) {
+  if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
+  const Frame askVersion = Ask(unit, GroupStatusRequest, StatusRequest::AskVersion);
+  if (!IsVersionKnown(unit)) return {askVersion};
+  if (!IsTypeKnown(GetDeviceType(unit))) {
+    ReportUnknownType(unit);
+    return {askVersion};
+  }
+  QList<Frame> questions = StatusOrZones(unit);
+  if (WantsBoardList(unit)) {
+    ++asked[unit].boardList;
+    questions.append(Ask(unit, GroupBusControl, BusControl::AskBoards));
+  }
+  return questions;
+}
+
+QList<Frame> StatusQuestions(Address unit) {
+  QList<Frame> questions{Ask(unit, GroupStatusRequest, StatusRequest::AskStatus)};
+  if (VAVBoardPresent[unit] || GPBoardPresent[unit] || MGVBoardPresent[unit]) {
+    questions.append(Ask(unit, GroupStatusRequest, StatusRequest::AskBoardRecords));
+  }
+  return questions;
+}
+
+void ForgetWhatWasAsked() {
+  static const auto boards = QObject::connect(&OnBus(), &BusEvents::BoardListArrived,
+                                              [](Address unit) { asked[unit].boardsListed = true; });
+  Q_UNUSED(boards);
+  asked = {};
+  ForgetZoneQuestions();
+}

@@ -1,0 +1,9 @@
+// What is asked of the zone devices behind a unit, and of the unit while its zones are being looked for.
+#pragma once
+
+#include <QList>
+
+#include "bus/frame.h"
+
+QList<Frame> ZoneQuestions(Address unit);
+void ForgetZoneQuestions();

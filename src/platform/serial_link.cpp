@@ -1,0 +1,52 @@
+#include "platform/serial_link.h"
+
+SerialLink::SerialLink(const QString& device) {
+  port_.setPortName(device);
+  port_.setBaudRate(QSerialPort::Baud9600);
+  port_.setParity(QSerialPort::NoParity);
+  port_.setDataBits(QSerialPort::Data8);
+  port_.setStopBits(QSerialPort::OneStop);
+  connect(&port_, &QSerialPort::errorOccurred, this, &SerialLink::OnError);
+  // Queued, so that whoever handles the bytes may run the event loop and get the next ones.
+  connect(
+      &port_, &QSerialPort::readyRead, this, [this] { OnBytes(port_.readAll()); }, Qt::QueuedConnection);
+}
+
+bool SerialLink::OpenPort() {
+  if (port_.portName().isEmpty()) {
+    status_ = "Port not found";
+    return false;
+  }
+  if (port_.open(QIODevice::ReadWrite)) return true;
+  status_ = port_.errorString();
+  return false;
+}
+
+void SerialLink::Open() {
+  if (OpenPort()) {
+    emit Opened();
+  } else {
+    emit Failed(port_.error(), status_);
+  }
+}
+
+void SerialLink::Close() {
+  if (!port_.isOpen()) return;
+  port_.waitForBytesWritten(100);
+  port_.close();
+}
+
+void SerialLink::Write(const QByteArray& bytes) { port_.write(bytes); }
+
+void SerialLink::Flush() {
+  if (port_.isOpen()) port_.clear();
+}
+
+Link::State SerialLink::CurrentState() const { return port_.isOpen() ? State::Open : State::Closed; }
+
+// A converter that was pulled out.
+void SerialLink::OnError(QSerialPort::SerialPortError error) {
+  if (error != QSerialPort::ResourceError || !port_.isOpen()) return;
+  port_.close();
+  emit ClosedByPeer();
+}
