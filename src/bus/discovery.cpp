@@ -2,6 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/polling.h"
+#include "bus/search.h"
 #include "bus/unit_questions.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"

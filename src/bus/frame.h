@@ -10,7 +10,7 @@ struct Frame {
   int group = 0;
   int command = 0;
   Address sender = OwnAddress;
-  QByteArray data;  // at most MaximumData bytes
+  QByteArray data = {};  // at most MaximumData bytes
 
   static constexpr int MaximumData = 249;
 

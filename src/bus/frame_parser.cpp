@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int LeadInSize = 2;
-constexpr int ShortestLength = 6;    // the length byte, receiver, group, command, sender, checksum
+constexpr int ShortestLength = 6;     // the length byte, receiver, group, command, sender, checksum
 constexpr int LongestAccepted = 201;  // data bytes; no device sends more
 
 Frame FrameOf(const QByteArray& bytes) {
@@ -19,7 +19,8 @@ Frame FrameOf(const QByteArray& bytes) {
 }
 
 bool ChecksumFits(const QByteArray& bytes) {
-  const QByteArray body = QByteArray::fromRawData(bytes.constData() + LeadInSize, bytes.size() - LeadInSize - 1);
+  const QByteArray body =
+      QByteArray::fromRawData(bytes.constData() + LeadInSize, bytes.size() - LeadInSize - 1);
   return CalcChecksum(body) == static_cast<quint8>(bytes.back());
 }
 

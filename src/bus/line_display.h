@@ -9,7 +9,7 @@
 enum class LineIndicator { Receiving, MasterHeard, Polling, BusGranted, Activity };
 
 struct LineDisplay {
-  std::optional<Frame> lastFrame;               // nothing after the bus was granted
+  std::optional<Frame> lastFrame;                // nothing after the bus was granted
   std::array<int, 5> indicators{1, 1, 1, 1, 1};  // each shows picture 1, 2 or 3
   qint64 checksumErrors = 0;
   bool canTakeBus = true;

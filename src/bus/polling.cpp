@@ -54,8 +54,8 @@ void CountNoResponse(Address unit) {
 }
 
 void CountPolledUnits() {
-  countedUnits = static_cast<int>(
-      std::count_if(polledUnits.begin(), polledUnits.end(), [](const PolledUnit& unit) { return unit.polled; }));
+  countedUnits = static_cast<int>(std::count_if(polledUnits.begin(), polledUnits.end(),
+                                                [](const PolledUnit& unit) { return unit.polled; }));
 }
 
 void LoadPollList() {
@@ -64,7 +64,8 @@ void LoadPollList() {
   if (list) {
     for (const Address unit : list->units) SetPolled(unit, true);
   } else if (!std::exchange(damageReported, true)) {
-    PostMessageBox("The list of units to poll is damaged or missing. Please reconnect to poll as a new network.");
+    PostMessageBox(
+        "The list of units to poll is damaged or missing. Please reconnect to poll as a new network.");
   }
 }
 

@@ -23,8 +23,8 @@ void HandleFrame(const Frame& frame) {
   RestartPump();
 }
 
-// One frame at a time. It is out of the parser before it is handled, since its handling may run the event loop
-// and bring the next one.
+// One frame at a time. It is out of the parser before it is handled, since its handling may run the event
+// loop and bring the next one.
 void HandleNextFrame() {
   const std::optional<Frame> frame = parser.Next();
   ShowChecksumErrors(parser.Errors());

@@ -5,8 +5,8 @@
 
 #include "bus/frame.h"
 
-// How far the search for the zones of a unit has got: ZoneDeviceKind when the unit relays, ZoneDeviceFlag when
-// a network controller is asked.
+// How far the search for the zones of a unit has got: ZoneDeviceKind when the unit relays, ZoneDeviceFlag
+// when a network controller is asked.
 enum ZoneSearchState { ZonesUnknown = 100, ZonesKnown = 101, ZonesPolled = 102 };
 
 QList<Frame> NextQuestions(Address unit);

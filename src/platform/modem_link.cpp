@@ -68,11 +68,17 @@ Link::State ModemLink::CurrentState() const {
 }
 
 void ModemLink::OnBytes(const QByteArray& bytes) {
+  answer_ += bytes;
   if (connected_) {
+    const bool hungUp = answer_.contains("NO CARRIER");
+    answer_ = answer_.right(16);  // the modem's words may come in two pieces
     emit BytesArrived(bytes);
+    if (hungUp) {
+      Close();
+      emit ClosedByPeer();
+    }
     return;
   }
-  answer_ += bytes;
   for (qsizetype end = answer_.indexOf('\n'); end >= 0 && !connected_; end = answer_.indexOf('\n')) {
     const QByteArray line = answer_.left(end).trimmed();
     answer_.remove(0, end + 1);

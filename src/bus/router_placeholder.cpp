@@ -1,3 +1,0 @@
-#include "bus/router.h"
-
-__attribute__((weak)) void RouteFrame(const Frame&) {}
