@@ -1,6 +1,7 @@
 #include "platform/printer.h"
 
-#include <QFileInfo>
+#include <QFile>
+#include <QRegularExpression>
 
 #include "platform/settings.h"
 #include "support.h"
@@ -30,18 +31,60 @@ TEST_F(PrinterTest, AFailureIsSaid) {
   EXPECT_EQ(dialogs.asked[0].title, "Printer Problem");
 }
 
-TEST(PaperTest, PagesBreakAndAnUnwritableFileIsAFailure) {
+namespace {
+
+// Prints into a file.
+class PaperTest : public ::testing::Test {
+ protected:
+  PaperTest() { QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path()); }
+
+  void PrintTo(const QString& name) { WriteSetting("Printer/Pdf", home.filePath(name)); }
+  QByteArray Paper() {
+    QFile file(home.filePath("paper.pdf"));
+    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+  }
+  bool IsUpright() {
+    const auto size = QRegularExpression(R"(/MediaBox \[0 0 (\S+) (\S+)\])").match(Paper());
+    EXPECT_TRUE(size.hasMatch());
+    return size.captured(1).toDouble() < size.captured(2).toDouble();
+  }
+
   QTemporaryDir home;
-  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path());
+};
+
+}  // namespace
+
+TEST_F(PaperTest, PagesBreakByThemselvesAndWideOnesAreTurned) {
   PrintDocument report;
-  EXPECT_FALSE(Print(report)) << "there is no printer here";
-  for (int line = 0; line < 150; ++line) report.Line({Blanks(5), "Line", AtColumn(170), "Status"});
-  const QString path = home.path() + "/report.pdf";
-  WriteSetting("Printer/Pdf", path);
+  for (int line = 0; line < 150; ++line) report.Line({Blanks(5), "Address:", AtColumn(50), "Status"});
+  PrintTo("paper.pdf");
   EXPECT_TRUE(Print(report));
-  QFile file(path);
-  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-  EXPECT_GE(file.readAll().count("/Type /Page\n"), 2);
-  WriteSetting("Printer/Pdf", home.path() + "/none/report.pdf");
+  EXPECT_EQ(Paper().count("/Type /Page\n"), 3);
+  EXPECT_TRUE(IsUpright());
+  report.Line({AtColumn(170), "Status"});
+  EXPECT_TRUE(Print(report));
+  EXPECT_FALSE(IsUpright());
+}
+
+TEST_F(PaperTest, NoPrinterOrOneThatFailsIsAFailure) {
+  PrintDocument report;
+  report.Line({"Line"});
+  EXPECT_FALSE(Print(report)) << "there is no printer here";
+  PrintTo("missing/paper.pdf");
   EXPECT_FALSE(Print(report));
+}
+
+TEST_F(PaperTest, PicturesArePrintedAlongTheirLongerSide) {
+  PrintTo("paper.pdf");
+  const struct {
+    QSize size;
+    bool upright;
+  } cases[] = {{{300, 200}, false}, {{200, 200}, true}};
+  for (const auto& [size, upright] : cases) {
+    QPixmap picture(size);
+    picture.fill(Qt::black);
+    EXPECT_TRUE(PrintPictureFitted(picture));
+    EXPECT_EQ(IsUpright(), upright);
+  }
+  EXPECT_FALSE(PrintPictureFitted(QPixmap()));
 }

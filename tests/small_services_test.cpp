@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <QDesktopServices>
-#include <QPrinter>
 #include <QTemporaryDir>
 #include <QTextBrowser>
 #include <QWidget>
@@ -23,24 +22,6 @@ TEST(WindowPicture, HoldsTheWholeWindow) {
   EXPECT_GE(picture.height(), 320 + 15) << "the caption lies over the content";
   EXPECT_EQ(picture.pixelColor(240, picture.height() - 160), QColor(0, 255, 0));
   EXPECT_NE(picture.pixelColor(240, 3), QColor(0, 255, 0));
-}
-
-TEST(WindowPicture, PrintsAlongItsLongerSide) {
-  const QTemporaryDir folder;
-  const struct {
-    QSize size;
-    QPageLayout::Orientation orientation;
-  } cases[] = {{{300, 200}, QPageLayout::Landscape}, {{200, 200}, QPageLayout::Portrait}};
-  for (const auto& [size, orientation] : cases) {
-    QPrinter printer;
-    printer.setOutputFileName(folder.filePath("picture.pdf"));
-    QPixmap picture(size);
-    picture.fill(Qt::black);
-    EXPECT_TRUE(PrintPictureFitted(printer, picture));
-    EXPECT_EQ(printer.pageLayout().orientation(), orientation);
-    EXPECT_GT(QFileInfo(folder.filePath("picture.pdf")).size(), 0);
-    EXPECT_FALSE(PrintPictureFitted(printer, QPixmap()));
-  }
 }
 
 TEST(SoftwareUpdatePage, OpensOnlyWithAConnection) {

@@ -1,10 +1,9 @@
 #include "core/small_services.h"
 
-#include <QDesktopServices>
 #include <QNetworkInterface>
-#include <QUrl>
 
 #include "platform/message_box.h"
+#include "platform/open_document.h"
 #include "platform/settings.h"
 
 namespace {
@@ -37,7 +36,6 @@ void OpenSoftwareUpdatePage() {
         "", MessageIcon::Error);
     return;
   }
-  const QUrl page(ReadSetting("KV/SoftwareUpdatePage", UsualUpdatePage).toString());
-  if (!QDesktopServices::openUrl(page))
+  if (!OpenDocument(ReadSetting("KV/SoftwareUpdatePage", UsualUpdatePage).toString()))
     ShowMessage("Unable to Connect to Internet", "Check Network Connection", MessageIcon::Error);
 }

@@ -1,7 +1,6 @@
 #include "core/window_picture.h"
 
 #include <QPainter>
-#include <QPrinter>
 #include <QStyleOptionTitleBar>
 #include <QWidget>
 
@@ -31,15 +30,4 @@ QPixmap CaptureFormImage(QWidget& window) {
   style.drawComplexControl(QStyle::CC_TitleBar, &caption, &painter, &window);
   painter.drawPixmap(Frame, Frame + captionHeight, content);
   return picture;
-}
-
-bool PrintPictureFitted(QPrinter& printer, const QPixmap& picture) {
-  const bool upright = picture.height() >= picture.width();
-  printer.setPageOrientation(upright ? QPageLayout::Portrait : QPageLayout::Landscape);
-  QPainter painter;
-  if (picture.isNull() || !painter.begin(&printer)) return false;
-  const QSizeF page = printer.pageRect(QPrinter::DevicePixel).size();
-  const QSizeF fitted = QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio);
-  painter.drawPixmap(QRectF(QPointF(), fitted), picture, QRectF(picture.rect()));
-  return painter.end();
 }

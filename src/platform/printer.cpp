@@ -188,7 +188,7 @@ bool Print(const PrintDocument& document) {
   return printer && PrintLines(document, *printer);
 }
 
-bool PrintPicture(const QImage& picture) {
+bool PrintPictureFitted(const QPixmap& picture) {
   if (recorder) {
     if (recorder->works) recorder->pictures.append(picture);
     return recorder->works;
@@ -199,7 +199,8 @@ bool PrintPicture(const QImage& picture) {
   QPainter painter;
   if (!painter.begin(printer.get())) return false;
   const QSizeF page = printer->pageRect(QPrinter::DevicePixel).size();
-  painter.drawImage(QRectF(QPointF(), QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio)), picture);
+  const QSizeF fitted = QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio);
+  painter.drawPixmap(QRectF(QPointF(), fitted), picture, QRectF(picture.rect()));
   return Finish(*printer, painter);
 }
 

@@ -2,8 +2,8 @@
 // printed, so a report that fails half way prints nothing.
 #pragma once
 
-#include <QImage>
 #include <QList>
+#include <QPixmap>
 #include <QString>
 
 // One piece of a line. A plain text is one by itself.
@@ -52,7 +52,8 @@ class PrintDocument {
 // Both print on the default printer, or into the file that the setting "Printer/Pdf" names, and give false
 // when there is no printer or it fails. Pages break by themselves.
 bool Print(const PrintDocument& document);
-bool PrintPicture(const QImage& picture);  // on one page, turned and scaled to fill it
+// As large as a page allows, at its top left corner, upright or lengthwise as the picture is.
+bool PrintPictureFitted(const QPixmap& picture);
 
 // As Print, and says "Please check your printer connection." when it fails.
 bool PrintOrSay(const PrintDocument& document);
@@ -67,7 +68,7 @@ class RecordedPrinter {
   ~RecordedPrinter();
 
   QList<PrintDocument> documents;
-  QList<QImage> pictures;
+  QList<QPixmap> pictures;
   bool works = true;
 
   QStringList Lines(bool marks = false) const;  // of the last document
