@@ -1,0 +1,114 @@
+#include "core/board_accessors.h"
+#include "core/device_types.h"
+#include "core/orva_blocks.h"
+#include "core/text_helpers.h"
+#include "core/unit_tables.h"
+#include "status/air_temperatures.h"
+#include "status/rooftop_rows.h"
+#include "status/states.h"
+
+namespace {
+
+int Parameter(Address unit, int block, int number) {
+  return std::as_const(OrvaDeviceBlock)[block][unit][number - 1];
+}
+
+// Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Its volts are read from 5.01 on.
+void ShowCO2OrOAC(Cells& cells, Address unit) {
+  Cell& title = cells["lblunitstatus(9)"];
+  title.enabled = true;
+  if (!IsA24ForOAC(unit)) {
+    cells.Say("lblSensors(3)", WholeText(GetCO2Level(unit)) + " ppm", "A63");
+    return;
+  }
+  title.caption = "OAC";
+  title.enabled = GetVersionText(unit) >= "5.01";
+  cells.Say("lblSensors(3)",
+            title.enabled ? QString::number(RoundHalfEven(GetOACVoltage(unit), 2)) + " V" : QString(), "A24");
+}
+
+const char* EconomizerState(Address unit) {
+  static const struct {
+    StatusBit holds;
+    const char* text;
+  } states[] = {{IsEconStateOff, "OFF"},
+                {IsEconStateInput, "INPUT"},
+                {IsEconStateIAQ, "IAQ"},
+                {IsEconStateDirectControl, "DIRECT CONTROL"},
+                {IsEconStateOverride, "OVERRIDE"},
+                {IsEconStateFreeCooling, "FREE COOLING"},
+                {IsEconStateMinDamper, "MIN DAMPER"}};
+  for (const auto& [holds, text] : states)
+    if (holds(unit)) return text;
+  return "";
+}
+
+// By what the economizer judges the outdoor air.
+const char* EconomizerMode(Address unit) {
+  const bool bit3 = !IsStatusByte56Bit3Clear(unit);
+  const bool bit5 = !IsStatusByte56Bit5Clear(unit);
+  if (bit5) return bit3 ? "DSET" : "GLO";
+  if (!bit3) return IsEconDifferential(unit) ? "ODE DIFF" : "ODE";
+  if (GetStatusByte51(unit) == 0) return "TMP DIFF";
+  return GetUnitByte(unit, GetEnthalpySetpoint.byte) <= 240 ? "TMP" : "TMP OFFSET";
+}
+
+}  // namespace
+
+bool IsA24ForOAC(Address unit) {
+  const int use = Parameter(unit, 5, 26);
+  return GetVersionText(unit) >= "5.00" && (use == 2 || use == 3);
+}
+
+void ShowSensors(Cells& cells, Address unit) {
+  ShowAirTemperatures(cells, unit);
+  cells["lblSensors(0)"].toolTip = "RT17";
+  cells["lblSensors(1)"].toolTip =
+      "RT6. Note: The proximity of the factory installed DAT sensor in T series 3-5 ton units may cause "
+      "incorrect Temp. during heating.";
+  cells["lblSensors(2)"].toolTip = "RT16";
+  ShowCO2OrOAC(cells, unit);
+  ShowHumidity(cells, unit);
+  if (cells["lblunitstatus(10)"].enabled) cells["lblSensors(4)"].toolTip = "A91";
+}
+
+void ShowReheatValves(Cells& cells, Address unit) {
+  if (!SiccavelBoardPresent[unit]) return;
+  cells["lblunitstatus(32)"].enabled = cells["lblunitstatus(15)"].enabled = true;
+  ShowSwitch(cells, {"lblL14", "L14", IsReheatValve1On, On, Off}, unit);
+  ShowSwitch(cells, {"lblL30", "L30", IsReheatValve2On, On, Off}, unit);
+}
+
+void ShowExhaustFan(Cells& cells, Address unit) {
+  const bool staged = GetVersionText(unit) >= "5.00";
+  const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
+  Cell& title = cells["lblunitstatus(12)"];
+  title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
+  title.enabled = fitted;
+  if (!fitted) return;
+
+  const int control = staged ? Parameter(unit, 8, 16) : 0;  // 8 to 15: two stages; above: a variable drive
+  if (control >= 16)
+    cells.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
+  else
+    ShowSwitch(cells, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
+  if (control >= 8 && control < 16) {
+    cells["lblunitstatus(13)"].caption = "Stage 2";
+    ShowState(cells, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
+  }
+}
+
+void ShowEconomizer(Cells& cells, Address unit) {
+  if (!HasBoard(GetDeviceType(unit), EconomizerBoard)) return;
+  for (const char* title : {"lblunitstatus(16)", "lblunitstatus(18)", "lblunitstatus(19)"})
+    cells[title].enabled = true;
+  ShowSwitch(cells, {"lblOAS", "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
+  ShowDamperTravel(cells, unit);
+
+  const QString version = GetVersionText(unit);
+  QStringList lines{EconomizerState(unit)};
+  if (version >= "4.00" && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
+    lines << "FREE COOLING LOCKOUT";
+  if (version >= "5.00") lines << EconomizerMode(unit);
+  cells["lblEconState"].caption = lines.join('\n');
+}

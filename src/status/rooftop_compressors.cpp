@@ -1,0 +1,157 @@
+#include "core/bc_accessors.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "status/rooftop_rows.h"
+#include "status/states.h"
+
+namespace {
+
+struct Compressor {
+  const char* number;
+  const char* cell;
+  const char* designator;
+  StatusBit on, timer, lockout;
+  SwitchCell switches[3];
+};
+const Compressor Compressors[] = {
+    {"lblCompressor1",
+     "lblK1",
+     "K1",
+     IsCompressor1On,
+     IsCompressor1TimeDelay,
+     IsCompressor1Lockout,
+     {{"lblS4", "S4", IsHighPressure1Ok, Ok, Open},
+      {"lblS87", "S87", IsLowPressure1Ok, Ok, Open},
+      {"lblS49", "S49", IsFreezestat1Open, Open, Ok}}},
+    {"lblCompressor2",
+     "lblK2",
+     "K2",
+     IsCompressor2On,
+     IsCompressor2TimeDelay,
+     IsCompressor2Lockout,
+     {{"lblS7", "S7", IsHighPressure2Ok, Ok, Open},
+      {"lblS88", "S88", IsLowPressure2Ok, Ok, Open},
+      {"lblS50", "S50", IsFreezestat2Open, Open, Ok}}},
+    {"lblCompressor3",
+     "lblK14",
+     "K14",
+     IsCompressor3On,
+     IsCompressor3TimeDelay,
+     IsCompressor3Lockout,
+     {{"lblS28", "S28", IsHighPressure3Ok, Ok, Open},
+      {"lblS98", "S98", IsLowPressure3Ok, Ok, Open},
+      {"lblS53", "S53", IsFreezestat3Open, Open, Ok}}},
+    {"lblCompressor4",
+     "lblK146",
+     "K146",
+     IsCompressor4On,
+     IsCompressor4TimeDelay,
+     IsCompressor4Lockout,
+     {{"lblS96", "S96", IsHighPressure4Ok, Ok, Open},
+      {"lblS97", "S97", IsLowPressure4Ok, Ok, Open},
+      {"lblS95", "S95", IsFreezestat4Open, Open, Ok}}},
+};
+
+// What only a heat pump's refrigerant circuit has: its reversing valve and defrost switches.
+const SwitchCell HeatPumpCircuits[][3] = {
+    {{"lblL1", "L1", IsReversingValve1On, On, Off},
+     {"lblS6", "S6", IsDefrostTempSwitch1On, On, Off},
+     {"lblS46", "S46", IsDefrostPressureSwitch1On, On, Off}},
+    {{"lblL2", "L2", IsReversingValve2On, On, Off},
+     {"lblS9", "S9", IsDefrostTempSwitch2On, On, Off},
+     {"lblS104", "S104", IsDefrostPressureSwitch2On, On, Off}},
+};
+
+// A heat pump defrosts by cooling while the heat is asked for.
+bool IsDefrosting(Address unit, const StatusBit& reversingValve) {
+  return reversingValve(unit) && (IsW1InputOn(unit) || IsW2InputOn(unit)) &&
+         (IsY1InputOn(unit) || IsY2InputOn(unit));
+}
+
+const State& OwnState(Address unit, const Compressor& compressor, const StatusBit* reversingValve) {
+  if (compressor.on(unit)) {
+    if (reversingValve && IsDefrosting(unit, *reversingValve)) return Defrost;
+    return compressor.timer(unit) ? MinimumRunTime : On;
+  }
+  if (compressor.timer(unit)) return Delay;
+  return compressor.lockout(unit) ? Lockout : Off;
+}
+
+// These two hold the whole unit back, whatever each compressor would do.
+const State& HeldBack(Address unit, const State& otherwise) {
+  if (IsLowAmbientLockout(unit)) return LowAmbient;
+  return IsLoadShedding(unit) ? LoadShedding : otherwise;
+}
+
+bool HasCompressor(Address unit, int number) {
+  const int type = GetDeviceType(unit);
+  if (number == 1) return true;
+  if (number == 2) return HasBoard(type, CompressorBoard1);
+  return !IsTHxType(type) && HasBoard(type, CompressorBoard2) &&
+         EquipmentConfigReply[unit][1] & (0x08 << number);
+}
+
+struct Fan {
+  const char* title;
+  SwitchCell cell;
+};
+const Fan OutdoorFans[] = {
+    {"lblunitstatus(20)", {"lblFanBlower(0)", "K10", IsBCOutput8On, On, Off}},
+    {"lblunitstatus(21)", {"lblFanBlower(1)", "K68", IsOutdoorFan2On, On, Off}},
+    {"lblunitstatus(22)", {"lblFanBlower(2)", "K149", IsOutdoorFan3On, On, Off}},
+    {"lblunitstatus(23)", {"lblFanBlower(3)", "K150", IsOutdoorFan4On, On, Off}},
+    {"lblunitstatus(24)", {"lblFanBlower(4)", "K152", IsOutdoorFan5On, On, Off}},
+    {"lblunitstatus(25)", {"lblFanBlower(5)", "K153", IsOutdoorFan6On, On, Off}},
+};
+
+bool HasFan(Address unit, int number) {
+  const int type = GetDeviceType(unit);
+  const int count = EquipmentConfigReply[unit][2];
+  if (number == 1) return true;
+  // The second fan of a heat pump is wired as its fan 3.
+  if (IsTHxType(type))
+    return HasBoard(type, CompressorBoard1) && (number == 3 ? count >= 2 : number <= 4 && count == 4);
+  return HasBoard(type, number == 2 ? CompressorBoard1 : CompressorBoard2) && count >= number;
+}
+
+}  // namespace
+
+bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
+
+void ShowCompressors(Cells& cells, Address unit) {
+  const bool heatPump = IsTHxType(GetDeviceType(unit));
+  const bool oneTwoStageCompressor = IsTwoStageEcmUnit(unit);
+  if (oneTwoStageCompressor) cells["lblCompressorTitle(0)"].caption = "Stages";
+
+  int number = 0;
+  for (const Compressor& compressor : Compressors) {
+    if (!HasCompressor(unit, ++number)) continue;
+    cells[compressor.number].enabled = true;
+    const SwitchCell* circuit = heatPump ? HeatPumpCircuits[number - 1] : nullptr;
+    const State& own = OwnState(unit, compressor, circuit ? &circuit->bit : nullptr);
+    ShowState(cells, compressor.cell, compressor.designator,
+              heatPump && number == 2 ? own : HeldBack(unit, own));
+    // The second stage of a two-stage compressor has no switches of its own.
+    if (number != 2 || !oneTwoStageCompressor) ShowSwitches(cells, compressor.switches, unit);
+    if (circuit) ShowSwitches(cells, HeatPumpCircuits[number - 1], unit);
+  }
+  for (const char* title : {"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"})
+    cells[title].enabled = heatPump;
+}
+
+void ShowFans(Cells& cells, Address unit) {
+  int number = 0;
+  for (const Fan& fan : OutdoorFans) {
+    if (!HasFan(unit, ++number)) continue;
+    cells[fan.title].enabled = true;
+    ShowSwitch(cells, fan.cell, unit);
+  }
+  const auto& blower = std::as_const(UnitReply150Table)[unit];
+  if (IsTwoStageEcmUnit(unit))
+    cells.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
+              StatusForeColor);
+  else
+    ShowSwitch(cells, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
+  if (IsBlowerOn(unit)) ShowSwitch(cells, {"lblFanBlower(7)", "S52", IsAirFlowOk, Ok, Open}, unit);
+}

@@ -1,0 +1,50 @@
+// The short words in which status cells speak, each with its meaning for the tooltip, and numbers as these
+// cells write them.
+#pragma once
+
+#include "core/status_accessors.h"
+#include "status/cells.h"
+
+struct State {
+  const char* word;
+  const char* meaning = word;
+  bool busy = false;  // in blue: something is under way
+};
+
+inline constexpr State On{"ON"};
+inline constexpr State Off{"OFF"};
+inline constexpr State Yes{"YES"};
+inline constexpr State No{"NO"};
+inline constexpr State Ok{"OK"};
+inline constexpr State Open{"OPN", "OPEN"};
+inline constexpr State MinimumRunTime{"MRT", "MINIMUM RUN TIME DELAY"};
+inline constexpr State Delay{"DLY", "DELAY", true};
+inline constexpr State Lockout{"LKO", "LOCKOUT"};
+inline constexpr State Defrost{"DEF", "DEFROST", true};
+inline constexpr State LoadShedding{"LS", "Load Shedding"};
+inline constexpr State LowAmbient{"LAL", "Low Ambient Lockout"};
+
+// The tooltip reads "K1 - DELAY": the part's mark on the unit's wiring diagram, and the meaning. Without a
+// designator there is none.
+void ShowState(Cells& cells, std::string_view control, const char* designator, const State& state);
+
+// A cell that follows one bit.
+struct SwitchCell {
+  const char* control;
+  const char* designator;
+  StatusBit bit;
+  const State& whenTrue;
+  const State& whenFalse;
+};
+void ShowSwitch(Cells& cells, const SwitchCell& row, Address unit);
+template <size_t Count>
+void ShowSwitches(Cells& cells, const SwitchCell (&rows)[Count], Address unit) {
+  for (const SwitchCell& row : rows) ShowSwitch(cells, row, unit);
+}
+
+QString WholeText(double value);               // the nearest whole number
+QString TemperatureText(double fahrenheit);    // "72 °F", or in the user's unit
+QString DegreesText(int fahrenheit);           // the same without the unit
+QString TemperatureUnitText();                 // " °F"
+QString SensorText(int raw, double fahrenheit);  // "---" when the raw byte says that the sensor is missing
+QString HumidityText(int raw);                 // "20 %"; "Error"; nothing without a sensor

@@ -1,0 +1,114 @@
+#include "core/device_types.h"
+#include "core/orva_blocks.h"
+#include "core/text_helpers.h"
+#include "core/unit_tables.h"
+#include "status/air_temperatures.h"
+#include "status/demand.h"
+#include "status/start_state.h"
+#include "status/states.h"
+#include "status/unit_status.h"
+
+namespace {
+
+// The first status byte tells which equipment the thermostat runs, the second the state of its inputs.
+enum Equipment { HeatPump1 = 0x01, HeatPump2 = 0x02 };
+int CoolingStages(int equipment) { return (equipment >> 2) & 3; }
+int HeatingStages(int equipment) { return equipment & 0x20 ? 2 : equipment & 0x10 ? 1 : 0; }
+
+// An optional input has the function that a parameter of block A3 gives it.
+struct OptionalInput {
+  const char* title;
+  const char* cell;
+  int parameter;
+  StatusBit active;
+  std::initializer_list<const char*> functions;  // by the parameter's value; the first is also any other's
+};
+const OptionalInput OptionalInputs[] = {
+    {"lblunitstatus(11)", "lbla17", 3, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
+    {"lblunitstatus(12)", "lbxFan(0)", 2, {1, 0x08}, {"NO Input Energ.", "Smoke Alarm"}},
+    {"lblunitstatus(13)",
+     "lbxFan(1)",
+     1,
+     {1, 0x04},
+     {"NC Input Energ.", "Blower Overload Trip", "Loss of Phase Protector Trip"}},
+};
+constexpr int InputsBlock = 5;  // where A3 is kept
+
+void ShowOptionalInputs(Cells& cells, Address unit) {
+  cells["fraustatus(2)"].caption = "Optional Inputs";
+  for (const OptionalInput& input : OptionalInputs) {
+    const size_t function = std::as_const(OrvaDeviceBlock)[InputsBlock][unit][input.parameter];
+    cells[input.title].caption =
+        QLatin1String(input.functions.begin()[function < input.functions.size() ? function : 0]);
+    ShowSwitch(cells, {input.cell, nullptr, input.active, Yes, No}, unit);
+  }
+}
+
+void Grey(Cells& cells, std::initializer_list<const char*> titles) {
+  for (const char* title : titles) cells[title].enabled = false;
+}
+
+void ShowHeatingOutputs(Cells& cells, Address unit, int stages) {
+  cells["fraustatus(4)"].caption = "Heating Outputs";
+  Grey(cells, {"lblHeatingTitle(3)", "lblHeatingTitle(4)", "lblHeating(1)"});
+  const struct {
+    const char* number;
+    const char* name;
+  } rows[] = {{"lblHeating(0)", "W1"}, {"lblHeating(1)", ""}, {"lblHeating(2)", "W2"}, {"lblHeating(3)", ""}};
+  for (const auto& [number, name] : rows) cells[number].caption = name;
+  cells["lblHeatingTitle(0)"].caption.clear();
+  cells["lblHeating(2)"].enabled = true;
+  if (stages > 0) ShowSwitch(cells, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
+  if (stages > 1) ShowSwitch(cells, {"lblW1", nullptr, IsHeatStage2On, On, Off}, unit);
+}
+
+void ShowCoolingOutputs(Cells& cells, Address unit, int stages) {
+  cells["fraustatus(5)"].caption = "Cooling Outputs";
+  cells["lblCompressorTitle(0)"].caption.clear();
+  Grey(cells, {"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"});
+  cells["lblCompressor4"].caption.clear();
+  const struct {
+    const char* number;
+    const char* name;
+    const char* cell;
+    StatusBit on, lockout;
+  } rows[] = {{"lblCompressor1", "Y1", "lblK1", IsCompressor1On, IsCompressor1Lockout},
+              {"lblCompressor2", "Y2", "lblK2", IsCompressor2On, IsCompressor2Lockout},
+              {"lblCompressor3", "Y3", "lblK14", IsCompressor3On, IsCompressor3Lockout}};
+  for (const auto& [number, name, cell, on, lockout] : rows) {
+    cells[number].caption = name;
+    cells[number].enabled = stages > 0;
+    if (stages-- > 0) ShowState(cells, cell, nullptr, on(unit) ? On : lockout(unit) ? Delay : Off);
+  }
+}
+
+}  // namespace
+
+Cells ThermostatStatus(Address unit, int zone) {
+  Cells cells = StartOfUnitStatus();
+  ShowDemand(cells, unit, zone);
+  ShowAirTemperatures(cells, unit);
+  const double co2 = RoundHalfEven(GetCO2Level(unit));
+  cells["lblunitstatus(9)"].enabled = co2 > 0;
+  if (co2 > 0) cells.Say("lblSensors(3)", WholeText(co2) + " ppm");
+  ShowHumidity(cells, unit);
+
+  if (IsTwoStageEcmUnit(unit))
+    cells.Say("lblFanBlower(6)", QString(" %1%").arg(std::as_const(UnitReply150Table)[unit][3] * 10), {},
+              StatusForeColor);
+  else
+    ShowSwitch(cells, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
+  ShowSwitch(cells, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);
+
+  const int equipment = GetStatusByteChecked(unit, 0);
+  ShowOptionalInputs(cells, unit);
+  ShowHeatingOutputs(cells, unit, HeatingStages(equipment));
+  ShowCoolingOutputs(cells, unit, CoolingStages(equipment));
+  const int heatPump = equipment & (HeatPump1 | HeatPump2);
+  if (heatPump == HeatPump1 || heatPump == HeatPump2) {
+    cells["lblCompressorTitle(5)"].enabled = true;
+    ShowSwitch(cells, {"lblL1", nullptr, IsReversingValve1On, On, Off}, unit);
+  }
+  ShowDamperTravel(cells, unit);
+  return cells;
+}

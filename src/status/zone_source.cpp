@@ -1,0 +1,53 @@
+#include "status/zone_source.h"
+
+#include "core/shared_state.h"
+#include "core/zone_tables.h"
+
+namespace {
+
+enum ConfigBits { OwnSensor = 0x40, ZoneLink = 0x20, ZoneCount = 0x0F };
+
+QString ZoneTemperatureText(int fahrenheit) {
+  return fahrenheit == 100 ? QStringLiteral("---") : TemperatureText(fahrenheit);
+}
+
+QString InRange(int value, int last, int factor, const char* unit) {
+  return value < 1 || value > last ? QStringLiteral("---")
+                                   : QString::number(value * factor) + QLatin1String(unit);
+}
+
+}  // namespace
+
+bool IsRemoteDemandMode(int mode) { return mode >= 128 && mode <= 131; }
+
+ZoneSource FindZoneSource(Address unit, int zone) {
+  const int config = GetZoneDeviceConfig(unit);
+  const int numbered = zone - 1;
+  const int own = OwnSensorSlot(unit);
+  const PerZone<bool>& present = std::as_const(ZonePresent)[unit];
+
+  if (NetworkControllerMaster) {
+    if (IsRemoteDemandMode(GetSystemModeCode(unit)))
+      return {numbered, present[numbered], config & OwnSensor ? 0 : numbered};
+    return present[own] ? ZoneSource{own, true} : ZoneSource{};
+  }
+  if (config & ZoneLink && config & ZoneCount) return {numbered, present[numbered], numbered};
+  if (config & OwnSensor) return {own, present[own] && !(config & ZoneLink), 0, true};
+  if (config & ZoneCount) return {numbered, false, numbered};
+  return {};
+}
+
+bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit - 1, slot) & 0x01; }
+
+ZoneTexts ReadZone(Address unit, int slot) {
+  const int index = unit - 1;
+  return {.zoning = RunsZoning(unit, slot),
+          .temperature = ZoneTemperatureText(GetZoneTemperature(index, slot)),
+          .heatSetpoint = ZoneTemperatureText(GetZoneHeatSetpoint(index, slot)),
+          .coolSetpoint = ZoneTemperatureText(GetZoneCoolSetpoint(index, slot)),
+          .co2 = InRange(GetZoneCO2(index, slot), 200, 10, " ppm"),
+          .humidity = InRange(GetZoneRH(index, slot), 100, 1, " %"),
+          .damper = QString::number(GetZoneDamperPosition(index, slot)) + " %",
+          .boxFan = IsZoneVAVBoxFanOn(index, slot) ? On : Off,
+          .boxHeat = IsZoneVAVBoxHeatOn(index, slot) ? On : Off};
+}
