@@ -47,6 +47,7 @@ inline PerUnit<bool> ZonePolled;
 inline PerUnit<PerZone<bool>> ZonePresent;
 inline PerUnit<QString> ZoneSensorNames;     // the software version of the zone link
 inline PerUnit<PerZone<QString>> ZoneNames;  // the software version of each zone's device
+inline PerUnit<PerZone<QString>> ZoneDescriptions;  // the user's own; at 0 also that of the unit itself
 
 // Alarms. A unit keeps its last 84 in a ring that its alarm pointer, 164 to 247, goes round.
 constexpr int AlarmsKept = 84;

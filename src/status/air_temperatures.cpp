@@ -2,19 +2,19 @@
 
 #include "status/states.h"
 
-void ShowAirTemperatures(Cells& cells, Address unit) {
-  cells.Say("lblSensors(0)", SensorText(GetOutdoorAirTempRaw(unit), GetOutdoorAirTemp(unit)));
-  cells.Say("lblSensors(1)", SensorText(GetDischargeAirTempRaw(unit), GetDischargeAirTemp(unit)));
-  cells.Say("lblSensors(2)", SensorText(GetReturnAirTempRaw(unit), GetReturnAirTemp(unit)));
+void ShowAirTemperatures(Screen& screen, Address unit) {
+  screen.Say("lblSensors(0)", SensorText(GetOutdoorAirTempRaw(unit), GetOutdoorAirTemp(unit)));
+  screen.Say("lblSensors(1)", SensorText(GetDischargeAirTempRaw(unit), GetDischargeAirTemp(unit)));
+  screen.Say("lblSensors(2)", SensorText(GetReturnAirTempRaw(unit), GetReturnAirTemp(unit)));
 }
 
-void ShowHumidity(Cells& cells, Address unit) {
+void ShowHumidity(Screen& screen, Address unit) {
   const int raw = GetIndoorRHRaw(unit);
-  cells["lblunitstatus(10)"].enabled = raw != 0;
-  cells.Say("lblSensors(4)", HumidityText(raw));
+  screen["lblunitstatus(10)"].enabled = raw != 0;
+  screen.Say("lblSensors(4)", HumidityText(raw));
 }
 
-void ShowDamperTravel(Cells& cells, Address unit) {
-  cells["lblunitstatus(18)"].enabled = true;
-  cells.Say("lblDPos", WholeText(GetEconDamperPosition(unit)) + " %travel");
+void ShowDamperTravel(Screen& screen, Address unit) {
+  screen["lblunitstatus(18)"].enabled = true;
+  screen.Say("lblDPos", WholeText(GetEconDamperPosition(unit)) + " %travel");
 }

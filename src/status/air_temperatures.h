@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/cells.h"
+#include "status/screen.h"
 
-void ShowAirTemperatures(Cells& cells, Address unit);  // outdoor, discharge, return
-void ShowHumidity(Cells& cells, Address unit);         // its row stays greyed without a sensor
-void ShowDamperTravel(Cells& cells, Address unit);
+void ShowAirTemperatures(Screen& screen, Address unit);  // outdoor, discharge, return
+void ShowHumidity(Screen& screen, Address unit);         // its row stays greyed without a sensor
+void ShowDamperTravel(Screen& screen, Address unit);

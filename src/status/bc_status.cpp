@@ -27,16 +27,16 @@ QString BCTemperatureText(int fahrenheit) {
 
 }  // namespace
 
-Cells BCStatus(Address unit) {
-  Cells cells = StartOfBCStatus();
-  ShowSwitches(cells, Switches, unit);
-  cells.Say("lblAnalogInputs(0)", GetBCAnalogInput1(unit) + " V");
-  cells.Say("lblAnalogInputs(1)", GetBCAnalogInput2(unit) + " V");
-  cells.Say("lblAnalogInputs(2)", GetBCAnalogInput3(unit) + " V");
-  cells.Say("lblTemperatures(0)", BCTemperatureText(GetBCTemperatureInput1(unit)));
-  cells.Say("lblTemperatures(1)", BCTemperatureText(GetBCTemperatureInput2(unit)));
-  cells.Say("lblTemperatures(2)", BCTemperatureText(GetBCTemperatureInput3(unit)));
-  cells.Say("lblTemperatures(3)", BCTemperatureText(GetBCTemperatureInput4(unit)));
-  cells.Say("lblLightSensor(1)", IsBCLightSensorDark(unit) ? "Dark" : "Light");
-  return cells;
+Screen BCStatus(Address unit) {
+  Screen screen = StartOfBCStatus();
+  ShowSwitches(screen, Switches, unit);
+  screen.Say("lblAnalogInputs(0)", GetBCAnalogInput1(unit) + " V");
+  screen.Say("lblAnalogInputs(1)", GetBCAnalogInput2(unit) + " V");
+  screen.Say("lblAnalogInputs(2)", GetBCAnalogInput3(unit) + " V");
+  screen.Say("lblTemperatures(0)", BCTemperatureText(GetBCTemperatureInput1(unit)));
+  screen.Say("lblTemperatures(1)", BCTemperatureText(GetBCTemperatureInput2(unit)));
+  screen.Say("lblTemperatures(2)", BCTemperatureText(GetBCTemperatureInput3(unit)));
+  screen.Say("lblTemperatures(3)", BCTemperatureText(GetBCTemperatureInput4(unit)));
+  screen.Say("lblLightSensor(1)", IsBCLightSensorDark(unit) ? "Dark" : "Light");
+  return screen;
 }

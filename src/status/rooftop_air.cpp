@@ -14,17 +14,18 @@ int Parameter(Address unit, int block, int number) {
 }
 
 // Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Its volts are read from 5.01 on.
-void ShowCO2OrOAC(Cells& cells, Address unit) {
-  Cell& title = cells["lblunitstatus(9)"];
+void ShowCO2OrOAC(Screen& screen, Address unit) {
+  ScreenCell& title = screen["lblunitstatus(9)"];
   title.enabled = true;
   if (!IsA24ForOAC(unit)) {
-    cells.Say("lblSensors(3)", WholeText(GetCO2Level(unit)) + " ppm", "A63");
+    screen.Say("lblSensors(3)", WholeText(GetCO2Level(unit)) + " ppm", "A63");
     return;
   }
   title.caption = "OAC";
   title.enabled = GetVersionText(unit) >= "5.01";
-  cells.Say("lblSensors(3)",
-            title.enabled ? QString::number(RoundHalfEven(GetOACVoltage(unit), 2)) + " V" : QString(), "A24");
+  screen.Say("lblSensors(3)",
+             title.enabled ? QString::number(RoundHalfEven(GetOACVoltage(unit), 2)) + " V" : QString(),
+             "A24");
 }
 
 const char* EconomizerState(Address unit) {
@@ -60,55 +61,55 @@ bool IsA24ForOAC(Address unit) {
   return GetVersionText(unit) >= "5.00" && (use == 2 || use == 3);
 }
 
-void ShowSensors(Cells& cells, Address unit) {
-  ShowAirTemperatures(cells, unit);
-  cells["lblSensors(0)"].toolTip = "RT17";
-  cells["lblSensors(1)"].toolTip =
+void ShowSensors(Screen& screen, Address unit) {
+  ShowAirTemperatures(screen, unit);
+  screen["lblSensors(0)"].toolTip = "RT17";
+  screen["lblSensors(1)"].toolTip =
       "RT6. Note: The proximity of the factory installed DAT sensor in T series 3-5 ton units may cause "
       "incorrect Temp. during heating.";
-  cells["lblSensors(2)"].toolTip = "RT16";
-  ShowCO2OrOAC(cells, unit);
-  ShowHumidity(cells, unit);
-  if (cells["lblunitstatus(10)"].enabled) cells["lblSensors(4)"].toolTip = "A91";
+  screen["lblSensors(2)"].toolTip = "RT16";
+  ShowCO2OrOAC(screen, unit);
+  ShowHumidity(screen, unit);
+  if (screen["lblunitstatus(10)"].enabled) screen["lblSensors(4)"].toolTip = "A91";
 }
 
-void ShowReheatValves(Cells& cells, Address unit) {
+void ShowReheatValves(Screen& screen, Address unit) {
   if (!SiccavelBoardPresent[unit]) return;
-  cells["lblunitstatus(32)"].enabled = cells["lblunitstatus(15)"].enabled = true;
-  ShowSwitch(cells, {"lblL14", "L14", IsReheatValve1On, On, Off}, unit);
-  ShowSwitch(cells, {"lblL30", "L30", IsReheatValve2On, On, Off}, unit);
+  screen["lblunitstatus(32)"].enabled = screen["lblunitstatus(15)"].enabled = true;
+  ShowSwitch(screen, {"lblL14", "L14", IsReheatValve1On, On, Off}, unit);
+  ShowSwitch(screen, {"lblL30", "L30", IsReheatValve2On, On, Off}, unit);
 }
 
-void ShowExhaustFan(Cells& cells, Address unit) {
+void ShowExhaustFan(Screen& screen, Address unit) {
   const bool staged = GetVersionText(unit) >= "5.00";
   const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
-  Cell& title = cells["lblunitstatus(12)"];
+  ScreenCell& title = screen["lblunitstatus(12)"];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
   if (!fitted) return;
 
   const int control = staged ? Parameter(unit, 8, 16) : 0;  // 8 to 15: two stages; above: a variable drive
   if (control >= 16)
-    cells.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
+    screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
   else
-    ShowSwitch(cells, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
+    ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
   if (control >= 8 && control < 16) {
-    cells["lblunitstatus(13)"].caption = "Stage 2";
-    ShowState(cells, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
+    screen["lblunitstatus(13)"].caption = "Stage 2";
+    ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
   }
 }
 
-void ShowEconomizer(Cells& cells, Address unit) {
+void ShowEconomizer(Screen& screen, Address unit) {
   if (!HasBoard(GetDeviceType(unit), EconomizerBoard)) return;
   for (const char* title : {"lblunitstatus(16)", "lblunitstatus(18)", "lblunitstatus(19)"})
-    cells[title].enabled = true;
-  ShowSwitch(cells, {"lblOAS", "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
-  ShowDamperTravel(cells, unit);
+    screen[title].enabled = true;
+  ShowSwitch(screen, {"lblOAS", "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
+  ShowDamperTravel(screen, unit);
 
   const QString version = GetVersionText(unit);
   QStringList lines{EconomizerState(unit)};
   if (version >= "4.00" && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
     lines << "FREE COOLING LOCKOUT";
   if (version >= "5.00") lines << EconomizerMode(unit);
-  cells["lblEconState"].caption = lines.join('\n');
+  screen["lblEconState"].caption = lines.join('\n');
 }

@@ -119,39 +119,39 @@ bool HasFan(Address unit, int number) {
 
 bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
 
-void ShowCompressors(Cells& cells, Address unit) {
+void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));
   const bool oneTwoStageCompressor = IsTwoStageEcmUnit(unit);
-  if (oneTwoStageCompressor) cells["lblCompressorTitle(0)"].caption = "Stages";
+  if (oneTwoStageCompressor) screen["lblCompressorTitle(0)"].caption = "Stages";
 
   int number = 0;
   for (const Compressor& compressor : Compressors) {
     if (!HasCompressor(unit, ++number)) continue;
-    cells[compressor.number].enabled = true;
+    screen[compressor.number].enabled = true;
     const SwitchCell* circuit = heatPump ? HeatPumpCircuits[number - 1] : nullptr;
     const State& own = OwnState(unit, compressor, circuit ? &circuit->bit : nullptr);
-    ShowState(cells, compressor.cell, compressor.designator,
+    ShowState(screen, compressor.cell, compressor.designator,
               heatPump && number == 2 ? own : HeldBack(unit, own));
     // The second stage of a two-stage compressor has no switches of its own.
-    if (number != 2 || !oneTwoStageCompressor) ShowSwitches(cells, compressor.switches, unit);
-    if (circuit) ShowSwitches(cells, HeatPumpCircuits[number - 1], unit);
+    if (number != 2 || !oneTwoStageCompressor) ShowSwitches(screen, compressor.switches, unit);
+    if (circuit) ShowSwitches(screen, HeatPumpCircuits[number - 1], unit);
   }
   for (const char* title : {"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"})
-    cells[title].enabled = heatPump;
+    screen[title].enabled = heatPump;
 }
 
-void ShowFans(Cells& cells, Address unit) {
+void ShowFans(Screen& screen, Address unit) {
   int number = 0;
   for (const Fan& fan : OutdoorFans) {
     if (!HasFan(unit, ++number)) continue;
-    cells[fan.title].enabled = true;
-    ShowSwitch(cells, fan.cell, unit);
+    screen[fan.title].enabled = true;
+    ShowSwitch(screen, fan.cell, unit);
   }
   const auto& blower = std::as_const(UnitReply150Table)[unit];
   if (IsTwoStageEcmUnit(unit))
-    cells.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
-              StatusForeColor);
+    screen.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
+               StatusForeColor);
   else
-    ShowSwitch(cells, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
-  if (IsBlowerOn(unit)) ShowSwitch(cells, {"lblFanBlower(7)", "S52", IsAirFlowOk, Ok, Open}, unit);
+    ShowSwitch(screen, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
+  if (IsBlowerOn(unit)) ShowSwitch(screen, {"lblFanBlower(7)", "S52", IsAirFlowOk, Ok, Open}, unit);
 }

@@ -27,24 +27,24 @@ const Section Sections[] = {
 };
 
 // The switches are wired one behind the other: behind an open one nothing can be said of the next.
-void ShowLimits(Cells& cells, const Section& section, Address unit) {
-  ShowSwitch(cells, section.primaryLimit, unit);
-  if (!section.primaryLimit.bit(unit)) ShowSwitch(cells, section.secondaryLimit, unit);
+void ShowLimits(Screen& screen, const Section& section, Address unit) {
+  ShowSwitch(screen, section.primaryLimit, unit);
+  if (!section.primaryLimit.bit(unit)) ShowSwitch(screen, section.secondaryLimit, unit);
 }
 
-void ShowBurner(Cells& cells, const Section& section, Address unit) {
-  ShowSwitch(cells, section.gasValve, unit);
+void ShowBurner(Screen& screen, const Section& section, Address unit) {
+  ShowSwitch(screen, section.gasValve, unit);
   if (!section.lowStage(unit)) return;
-  ShowSwitch(cells, section.rollOut, unit);
-  if (!section.rollOut.bit(unit)) ShowSwitch(cells, section.combustionAir, unit);
+  ShowSwitch(screen, section.rollOut, unit);
+  if (!section.rollOut.bit(unit)) ShowSwitch(screen, section.combustionAir, unit);
 }
 
-void ShowElectricLimits(Cells& cells, Address unit, bool second) {
+void ShowElectricLimits(Screen& screen, Address unit, bool second) {
   if (!IsHeatStage1On(unit) && !IsHeatStage2On(unit) && !IsHeatStage3On(unit) && !IsHeatStage4On(unit))
     return;
-  ShowSwitch(cells, {"lblGV1", "S15", IsRos1OrElecHeat1LimitOpen, Open, Ok}, unit);
+  ShowSwitch(screen, {"lblGV1", "S15", IsRos1OrElecHeat1LimitOpen, Open, Ok}, unit);
   if (second && !IsRos1OrElecHeat1LimitOpen(unit))
-    ShowSwitch(cells, {"lblGV3", "S63", IsCab1OrElecHeat2LimitOk, Ok, Open}, unit);
+    ShowSwitch(screen, {"lblGV3", "S63", IsCab1OrElecHeat2LimitOk, Ok, Open}, unit);
 }
 
 // The relays of the four heat stages.
@@ -64,7 +64,7 @@ const Stage Stages[] = {
 
 }  // namespace
 
-void ShowHeating(Cells& cells, Address unit) {
+void ShowHeating(Screen& screen, Address unit) {
   const int type = GetDeviceType(unit);
   const bool electric = IsTCxType(type) || IsTHxType(type);
   const bool second = HasBoard(type, HeatBoard);
@@ -72,20 +72,20 @@ void ShowHeating(Cells& cells, Address unit) {
   int number = 0;
   for (const Stage& stage : Stages) {
     if (++number > 2 && !second) break;
-    cells[stage.number].enabled = true;
-    ShowSwitch(cells, {stage.cell, electric ? stage.electric : stage.gas, stage.on, On, Off}, unit);
+    screen[stage.number].enabled = true;
+    ShowSwitch(screen, {stage.cell, electric ? stage.electric : stage.gas, stage.on, On, Off}, unit);
   }
 
-  cells["lblHeatingTitle(5)"].enabled = true;
-  ShowLimits(cells, Sections[0], unit);
+  screen["lblHeatingTitle(5)"].enabled = true;
+  ShowLimits(screen, Sections[0], unit);
   if (electric) {
-    cells.Say("lblHeatingTitle(3)", "EH", "Electric Heat Limits");
-    ShowElectricLimits(cells, unit, second || IsTHxType(type));
+    screen.Say("lblHeatingTitle(3)", "EH", "Electric Heat Limits");
+    ShowElectricLimits(screen, unit, second || IsTHxType(type));
     return;
   }
-  cells["lblHeatingTitle(6)"].enabled = cells["lblHeatingTitle(7)"].enabled = true;
-  ShowBurner(cells, Sections[0], unit);
+  screen["lblHeatingTitle(6)"].enabled = screen["lblHeatingTitle(7)"].enabled = true;
+  ShowBurner(screen, Sections[0], unit);
   if (!second) return;
-  ShowLimits(cells, Sections[1], unit);
-  ShowBurner(cells, Sections[1], unit);
+  ShowLimits(screen, Sections[1], unit);
+  ShowBurner(screen, Sections[1], unit);
 }

@@ -2,15 +2,15 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/cells.h"
+#include "status/screen.h"
 
-void ShowCompressors(Cells& cells, Address unit);
-void ShowHeating(Cells& cells, Address unit);
-void ShowFans(Cells& cells, Address unit);
-void ShowSensors(Cells& cells, Address unit);
-void ShowReheatValves(Cells& cells, Address unit);
-void ShowExhaustFan(Cells& cells, Address unit);
-void ShowEconomizer(Cells& cells, Address unit);
+void ShowCompressors(Screen& screen, Address unit);
+void ShowHeating(Screen& screen, Address unit);
+void ShowFans(Screen& screen, Address unit);
+void ShowSensors(Screen& screen, Address unit);
+void ShowReheatValves(Screen& screen, Address unit);
+void ShowExhaustFan(Screen& screen, Address unit);
+void ShowEconomizer(Screen& screen, Address unit);
 
 // The boards that a type names, by its low bits.
 enum OptionBoard { CompressorBoard1 = 1, CompressorBoard2 = 2, HeatBoard = 4, EconomizerBoard = 8 };

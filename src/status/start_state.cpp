@@ -172,17 +172,17 @@ const StartCell HeaderCells[] = {
 
 }  // namespace
 
-const Cells& StartOfUnitStatus() {
-  static const Cells start(UnitStatusCells);
+const Screen& StartOfUnitStatus() {
+  static const Screen start(UnitStatusCells);
   return start;
 }
 
-const Cells& StartOfBCStatus() {
-  static const Cells start(BCStatusCells);
+const Screen& StartOfBCStatus() {
+  static const Screen start(BCStatusCells);
   return start;
 }
 
-const Cells& StartOfHeader() {
-  static const Cells start(HeaderCells);
+const Screen& StartOfHeader() {
+  static const Screen start(HeaderCells);
   return start;
 }

@@ -1,9 +1,10 @@
-// The Status tab before a device has said anything: which rows are greyed or hidden, and what they are called.
+// The Status tab before a device has said anything: which rows are greyed or hidden, and what they are
+// called.
 #pragma once
 
-#include "status/cells.h"
+#include "status/screen.h"
 
 // Every screen begins with it, so that nothing of another device or of an earlier moment is left.
-const Cells& StartOfUnitStatus();  // rooftop controllers and thermostat controls
-const Cells& StartOfBCStatus();
-const Cells& StartOfHeader();
+const Screen& StartOfUnitStatus();  // rooftop controllers and thermostat controls
+const Screen& StartOfBCStatus();
+const Screen& StartOfHeader();

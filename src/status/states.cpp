@@ -4,27 +4,28 @@
 #include "core/temperature.h"
 #include "core/text_helpers.h"
 
-void ShowState(Cells& cells, std::string_view control, const char* designator, const State& state) {
-  cells.Say(control, QLatin1String(state.word),
-            designator ? QLatin1String(designator) + QLatin1String(" - ") + QLatin1String(state.meaning)
-                       : QString(),
-            state.busy ? Blue : StatusForeColor);
+void ShowState(Screen& screen, std::string_view control, const char* designator, const State& state) {
+  screen.Say(control, QLatin1String(state.word),
+             designator ? QLatin1String(designator) + QLatin1String(" - ") + QLatin1String(state.meaning)
+                        : QString(),
+             state.busy ? Blue : StatusForeColor);
 }
 
-void ShowSwitch(Cells& cells, const SwitchCell& row, Address unit) {
-  ShowState(cells, row.control, row.designator, row.bit(unit) ? row.whenTrue : row.whenFalse);
+void ShowSwitch(Screen& screen, const SwitchCell& row, Address unit) {
+  ShowState(screen, row.control, row.designator, row.bit(unit) ? row.whenTrue : row.whenFalse);
 }
 
 QString WholeText(double value) { return QString::number(static_cast<int>(RoundHalfEven(value))); }
 
-QString DegreesText(int fahrenheit) {
-  return QString::number(TemperatureUnit == "C" ? FahrenheitToCelsius(fahrenheit) : fahrenheit);
+int DisplayDegrees(double fahrenheit) {
+  const int whole = static_cast<int>(RoundHalfEven(fahrenheit));
+  return TemperatureUnit == "C" ? FahrenheitToCelsius(whole) : whole;
 }
 
 QString TemperatureUnitText() { return QStringLiteral(" °") + TemperatureUnit; }
 
 QString TemperatureText(double fahrenheit) {
-  return DegreesText(static_cast<int>(RoundHalfEven(fahrenheit))) + TemperatureUnitText();
+  return QString::number(DisplayDegrees(fahrenheit)) + TemperatureUnitText();
 }
 
 QString SensorText(int raw, double fahrenheit) {

@@ -1,9 +1,9 @@
-// The short words in which status cells speak, each with its meaning for the tooltip, and numbers as these
-// cells write them.
+// The short words in which status screen speak, each with its meaning for the tooltip, and numbers as these
+// screen write them.
 #pragma once
 
 #include "core/status_accessors.h"
-#include "status/cells.h"
+#include "status/screen.h"
 
 struct State {
   const char* word;
@@ -26,7 +26,7 @@ inline constexpr State LowAmbient{"LAL", "Low Ambient Lockout"};
 
 // The tooltip reads "K1 - DELAY": the part's mark on the unit's wiring diagram, and the meaning. Without a
 // designator there is none.
-void ShowState(Cells& cells, std::string_view control, const char* designator, const State& state);
+void ShowState(Screen& screen, std::string_view control, const char* designator, const State& state);
 
 // A cell that follows one bit.
 struct SwitchCell {
@@ -36,15 +36,15 @@ struct SwitchCell {
   const State& whenTrue;
   const State& whenFalse;
 };
-void ShowSwitch(Cells& cells, const SwitchCell& row, Address unit);
+void ShowSwitch(Screen& screen, const SwitchCell& row, Address unit);
 template <size_t Count>
-void ShowSwitches(Cells& cells, const SwitchCell (&rows)[Count], Address unit) {
-  for (const SwitchCell& row : rows) ShowSwitch(cells, row, unit);
+void ShowSwitches(Screen& screen, const SwitchCell (&rows)[Count], Address unit) {
+  for (const SwitchCell& row : rows) ShowSwitch(screen, row, unit);
 }
 
-QString WholeText(double value);               // the nearest whole number
-QString TemperatureText(double fahrenheit);    // "72 °F", or in the user's unit
-QString DegreesText(int fahrenheit);           // the same without the unit
-QString TemperatureUnitText();                 // " °F"
+QString WholeText(double value);                 // the nearest whole number
+QString TemperatureText(double fahrenheit);      // "72 °F", or in the user's unit
+int DisplayDegrees(double fahrenheit);           // the same without the unit
+QString TemperatureUnitText();                   // " °F"
 QString SensorText(int raw, double fahrenheit);  // "---" when the raw byte says that the sensor is missing
-QString HumidityText(int raw);                 // "20 %"; "Error"; nothing without a sensor
+QString HumidityText(int raw);                   // "20 %"; "Error"; nothing without a sensor

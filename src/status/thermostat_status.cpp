@@ -34,39 +34,39 @@ const OptionalInput OptionalInputs[] = {
 };
 constexpr int InputsBlock = 5;  // where A3 is kept
 
-void ShowOptionalInputs(Cells& cells, Address unit) {
-  cells["fraustatus(2)"].caption = "Optional Inputs";
+void ShowOptionalInputs(Screen& screen, Address unit) {
+  screen["fraustatus(2)"].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
     const size_t function = std::as_const(OrvaDeviceBlock)[InputsBlock][unit][input.parameter];
-    cells[input.title].caption =
+    screen[input.title].caption =
         QLatin1String(input.functions.begin()[function < input.functions.size() ? function : 0]);
-    ShowSwitch(cells, {input.cell, nullptr, input.active, Yes, No}, unit);
+    ShowSwitch(screen, {input.cell, nullptr, input.active, Yes, No}, unit);
   }
 }
 
-void Grey(Cells& cells, std::initializer_list<const char*> titles) {
-  for (const char* title : titles) cells[title].enabled = false;
+void Grey(Screen& screen, std::initializer_list<const char*> titles) {
+  for (const char* title : titles) screen[title].enabled = false;
 }
 
-void ShowHeatingOutputs(Cells& cells, Address unit, int stages) {
-  cells["fraustatus(4)"].caption = "Heating Outputs";
-  Grey(cells, {"lblHeatingTitle(3)", "lblHeatingTitle(4)", "lblHeating(1)"});
+void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
+  screen["fraustatus(4)"].caption = "Heating Outputs";
+  Grey(screen, {"lblHeatingTitle(3)", "lblHeatingTitle(4)", "lblHeating(1)"});
   const struct {
     const char* number;
     const char* name;
   } rows[] = {{"lblHeating(0)", "W1"}, {"lblHeating(1)", ""}, {"lblHeating(2)", "W2"}, {"lblHeating(3)", ""}};
-  for (const auto& [number, name] : rows) cells[number].caption = name;
-  cells["lblHeatingTitle(0)"].caption.clear();
-  cells["lblHeating(2)"].enabled = true;
-  if (stages > 0) ShowSwitch(cells, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
-  if (stages > 1) ShowSwitch(cells, {"lblW1", nullptr, IsHeatStage2On, On, Off}, unit);
+  for (const auto& [number, name] : rows) screen[number].caption = name;
+  screen["lblHeatingTitle(0)"].caption.clear();
+  screen["lblHeating(2)"].enabled = true;
+  if (stages > 0) ShowSwitch(screen, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
+  if (stages > 1) ShowSwitch(screen, {"lblW1", nullptr, IsHeatStage2On, On, Off}, unit);
 }
 
-void ShowCoolingOutputs(Cells& cells, Address unit, int stages) {
-  cells["fraustatus(5)"].caption = "Cooling Outputs";
-  cells["lblCompressorTitle(0)"].caption.clear();
-  Grey(cells, {"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"});
-  cells["lblCompressor4"].caption.clear();
+void ShowCoolingOutputs(Screen& screen, Address unit, int stages) {
+  screen["fraustatus(5)"].caption = "Cooling Outputs";
+  screen["lblCompressorTitle(0)"].caption.clear();
+  Grey(screen, {"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"});
+  screen["lblCompressor4"].caption.clear();
   const struct {
     const char* number;
     const char* name;
@@ -76,39 +76,39 @@ void ShowCoolingOutputs(Cells& cells, Address unit, int stages) {
               {"lblCompressor2", "Y2", "lblK2", IsCompressor2On, IsCompressor2Lockout},
               {"lblCompressor3", "Y3", "lblK14", IsCompressor3On, IsCompressor3Lockout}};
   for (const auto& [number, name, cell, on, lockout] : rows) {
-    cells[number].caption = name;
-    cells[number].enabled = stages > 0;
-    if (stages-- > 0) ShowState(cells, cell, nullptr, on(unit) ? On : lockout(unit) ? Delay : Off);
+    screen[number].caption = name;
+    screen[number].enabled = stages > 0;
+    if (stages-- > 0) ShowState(screen, cell, nullptr, on(unit) ? On : lockout(unit) ? Delay : Off);
   }
 }
 
 }  // namespace
 
-Cells ThermostatStatus(Address unit, int zone) {
-  Cells cells = StartOfUnitStatus();
-  ShowDemand(cells, unit, zone);
-  ShowAirTemperatures(cells, unit);
+Screen ThermostatStatus(Address unit, int zone) {
+  Screen screen = StartOfUnitStatus();
+  ShowDemand(screen, unit, zone);
+  ShowAirTemperatures(screen, unit);
   const double co2 = RoundHalfEven(GetCO2Level(unit));
-  cells["lblunitstatus(9)"].enabled = co2 > 0;
-  if (co2 > 0) cells.Say("lblSensors(3)", WholeText(co2) + " ppm");
-  ShowHumidity(cells, unit);
+  screen["lblunitstatus(9)"].enabled = co2 > 0;
+  if (co2 > 0) screen.Say("lblSensors(3)", WholeText(co2) + " ppm");
+  ShowHumidity(screen, unit);
 
   if (IsTwoStageEcmUnit(unit))
-    cells.Say("lblFanBlower(6)", QString(" %1%").arg(std::as_const(UnitReply150Table)[unit][3] * 10), {},
-              StatusForeColor);
+    screen.Say("lblFanBlower(6)", QString(" %1%").arg(std::as_const(UnitReply150Table)[unit][3] * 10), {},
+               StatusForeColor);
   else
-    ShowSwitch(cells, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
-  ShowSwitch(cells, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);
+    ShowSwitch(screen, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
+  ShowSwitch(screen, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);
 
   const int equipment = GetStatusByteChecked(unit, 0);
-  ShowOptionalInputs(cells, unit);
-  ShowHeatingOutputs(cells, unit, HeatingStages(equipment));
-  ShowCoolingOutputs(cells, unit, CoolingStages(equipment));
+  ShowOptionalInputs(screen, unit);
+  ShowHeatingOutputs(screen, unit, HeatingStages(equipment));
+  ShowCoolingOutputs(screen, unit, CoolingStages(equipment));
   const int heatPump = equipment & (HeatPump1 | HeatPump2);
   if (heatPump == HeatPump1 || heatPump == HeatPump2) {
-    cells["lblCompressorTitle(5)"].enabled = true;
-    ShowSwitch(cells, {"lblL1", nullptr, IsReversingValve1On, On, Off}, unit);
+    screen["lblCompressorTitle(5)"].enabled = true;
+    ShowSwitch(screen, {"lblL1", nullptr, IsReversingValve1On, On, Off}, unit);
   }
-  ShowDamperTravel(cells, unit);
-  return cells;
+  ShowDamperTravel(screen, unit);
+  return screen;
 }

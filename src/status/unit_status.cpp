@@ -10,20 +10,19 @@
 #include "status/start_state.h"
 #include "status/states.h"
 
-Cells UnitStatus(Address unit, int zone) {
+Screen UnitStatus(Address unit, int zone) {
   return GetDeviceType(unit) == NTCType ? ThermostatStatus(unit, zone) : RooftopStatus(unit, zone);
 }
 
-Cells RooftopStatus(Address unit, int zone) {
-  Cells cells = StartOfUnitStatus();
-  ShowDemand(cells, unit, zone);
-  ShowCompressors(cells, unit);
-  ShowHeating(cells, unit);
-  ShowFans(cells, unit);
-  ShowSensors(cells, unit);
-  ShowReheatValves(cells, unit);
-  ShowExhaustFan(cells, unit);
-  ShowEconomizer(cells, unit);
-  return cells;
+Screen RooftopStatus(Address unit, int zone) {
+  Screen screen = StartOfUnitStatus();
+  ShowDemand(screen, unit, zone);
+  ShowCompressors(screen, unit);
+  ShowHeating(screen, unit);
+  ShowFans(screen, unit);
+  ShowSensors(screen, unit);
+  ShowReheatValves(screen, unit);
+  ShowExhaustFan(screen, unit);
+  ShowEconomizer(screen, unit);
+  return screen;
 }
-

@@ -5,8 +5,6 @@
 
 namespace {
 
-enum ConfigBits { OwnSensor = 0x40, ZoneLink = 0x20, ZoneCount = 0x0F };
-
 QString ZoneTemperatureText(int fahrenheit) {
   return fahrenheit == 100 ? QStringLiteral("---") : TemperatureText(fahrenheit);
 }
@@ -28,12 +26,12 @@ ZoneSource FindZoneSource(Address unit, int zone) {
 
   if (NetworkControllerMaster) {
     if (IsRemoteDemandMode(GetSystemModeCode(unit)))
-      return {numbered, present[numbered], config & OwnSensor ? 0 : numbered};
+      return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
     return present[own] ? ZoneSource{own, true} : ZoneSource{};
   }
-  if (config & ZoneLink && config & ZoneCount) return {numbered, present[numbered], numbered};
-  if (config & OwnSensor) return {own, present[own] && !(config & ZoneLink), 0, true};
-  if (config & ZoneCount) return {numbered, false, numbered};
+  if (config & ZoneLinkBit && config & ZoneCountBits) return {numbered, present[numbered], numbered};
+  if (config & OwnSensorBit) return {own, present[own] && !(config & ZoneLinkBit), 0, true};
+  if (config & ZoneCountBits) return {numbered, false, numbered};
   return {};
 }
 

@@ -1,0 +1,149 @@
+#include "status/header.h"
+
+#include "core/bc_accessors.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "core/zone_tables.h"
+#include "status/start_state.h"
+#include "status/zone_source.h"
+
+namespace {
+
+bool WantsHeat(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
+bool WantsCooling(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
+bool WantsBoth(Address unit) { return WantsHeat(unit) && WantsCooling(unit); }
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) >= 4; }
+bool HasAlarm(Address unit) { return DeviceAlarmFlag[unit]; }
+bool IsCompressorLockedOut(Address unit) {
+  return IsCompressor1Lockout(unit) || IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) ||
+         IsCompressor4Lockout(unit);
+}
+
+// Who follows which rules. Rooftop controllers learned new states with their software, and those of 4.00 are
+// told apart by whether the controller or a zone under it is selected.
+enum Follower {
+  Rooftop3 = 0x01,  // before 4.00
+  Rooftop400 = 0x02,
+  Rooftop400Zone = 0x04,
+  Rooftop401 = 0x08,  // and later
+  Thermostat = 0x10,
+  BuildingController = 0x20,
+  Rooftops = Rooftop3 | Rooftop400 | Rooftop400Zone | Rooftop401,
+  Units = Rooftops | Thermostat,
+  Everyone = Units | BuildingController,
+};
+
+struct StateRule {
+  int followers;
+  bool (*holds)(Address unit);
+  const char* text;
+  const Color& colour;
+};
+
+// The first rule that holds names the state.
+const StateRule StateRules[] = {
+    {Everyone, IsOffline, "Offline", StatusForeColor},
+    {BuildingController, HasAlarm, "Alarm", StatusForeColor},
+    {BuildingController, [](Address) { return true; }, "Online", DarkGrey},
+    {Units, [](Address unit) { return GetSystemModeCode(unit) == 209; }, "Standby", Blue},
+    {Units, [](Address unit) { return IsSmokeAlarmOn(unit); }, "Smoke Lockout", StatusForeColor},
+    {Units, [](Address unit) { return IsNoRunLockout(unit); }, "No Run Lockout", Red},
+    {Units, IsCompressorLockedOut, "Compressor Lockout", StatusForeColor},
+    {Rooftop401, [](Address unit) { return IsFreshAirReheat(unit); }, "Fresh Air Reheat", Blue},
+    {Rooftop401, [](Address unit) { return IsSupermarketReheatWithRH(unit); },
+     "Supermarket Reheat with RH Sensor", Blue},
+    {Rooftop401, [](Address unit) { return IsSupermarketReheatNoRH(unit); },
+     "Supermarket Reheat with no RH Sensor", Blue},
+    {Rooftop401, [](Address unit) { return WantsBoth(unit) || IsReheatValve1On(unit); }, "Siccavel Reheat",
+     Blue},
+    {Rooftop400, [](Address unit) { return IsFreshAirHeating(unit); }, "Fresh Air Heating", Blue},
+    {Rooftop400Zone | Rooftop401, [](Address unit) { return IsW1InputOn(unit) && IsFreshAirHeating(unit); },
+     "Fresh Air Heating", Blue},
+    {Rooftop400Zone | Rooftop401, [](Address unit) { return IsFreshAirCooling(unit); }, "Fresh Air Cooling",
+     Blue},
+    {Units, WantsBoth, "Reheat", Blue},
+    {Units, [](Address unit) { return IsDefrostBit4On(unit) || IsDefrostBit5On(unit); }, "Defrost", Blue},
+    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && WantsHeat(unit); }, "WarmUp", Blue},
+    {Units, WantsHeat, "Heating", Blue},
+    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && WantsCooling(unit); }, "CoolDown",
+     Blue},
+    {Units, WantsCooling, "Cooling", Blue},
+    {Thermostat, [](Address unit) { return GetSystemModeCode(unit) == 176 && IsBlowerOn(unit); }, "Blower On",
+     DarkGrey},
+    {Units, [](Address) { return true; }, "Idle", DarkGrey},
+};
+
+Follower FollowerOf(Address unit, bool zoneSelected) {
+  const int type = GetDeviceType(unit);
+  if (type == BCType) return BuildingController;
+  if (type == NTCType) return Thermostat;
+  const QString version = GetVersionText(unit);
+  if (version < "4.00") return Rooftop3;
+  if (version >= "4.01") return Rooftop401;
+  return zoneSelected ? Rooftop400Zone : Rooftop400;
+}
+
+void ShowUnitState(Screen& header, Address unit, bool zoneSelected) {
+  const Follower follower = FollowerOf(unit, zoneSelected);
+  const auto rule = std::find_if(std::begin(StateRules), std::end(StateRules), [&](const StateRule& each) {
+    return each.followers & follower && each.holds(unit);
+  });
+  const bool alarm = follower & Rooftops && !zoneSelected && HasAlarm(unit) && !IsOffline(unit);
+  header.Say("lblunitinfo(2)", alarm ? "Alarm" : rule->text, {}, alarm ? StatusForeColor : rule->colour);
+}
+
+void ShowController(Screen& header, Address unit, bool zoneSelected) {
+  const int type = GetDeviceType(unit);
+  const QString kind = GetDeviceClassName(type).trimmed();
+  header.Say("lblunitinfo(3)", kind == "N/A" ? QString() : kind);
+  header.Say("lblunitinfo(4)", GetVersionText(unit));
+  if (type != BCType) header.Say("lblSystemMode", GetSystemModeName(GetSystemModeCode(unit)));
+  ShowUnitState(header, unit, zoneSelected);
+}
+
+void ShowZoneLink(Screen& header, Address unit) {
+  header.Say("lblunitinfo(1)", "ZL" + QString::number(unit));
+  header.Say("lblunitinfo(2)", "Online", {}, Blue);
+  header.Say("lblunitinfo(3)", "ZL");
+  header.Say("lblunitinfo(4)", ZoneSensorNames[unit]);
+}
+
+QString Description(Address unit, int slot) { return " - " + std::as_const(ZoneDescriptions)[unit][slot]; }
+
+}  // namespace
+
+Screen Header(Address unit, int zone) {
+  Screen header = StartOfHeader();
+  if (!IsUnitAddress(unit)) return header;
+  if (zone == ZoneLinkNode) {
+    ShowZoneLink(header, unit);
+    return header;
+  }
+
+  const int type = GetDeviceType(unit);
+  QString& address = header["lblunitinfo(1)"].caption;
+  address = QString::number(unit) + ' ' + GetUnitTypeName(type, unit);
+  ShowController(header, unit, zone > 0);
+  if (zone == 0) {
+    if (type == BCType) address += Description(unit, 0);
+    return header;
+  }
+
+  const ZoneSource source = FindZoneSource(unit, zone);
+  if (!source.IsSensor()) {
+    address += " - ZON" + QString::number(zone) + Description(unit, 0);
+    return header;
+  }
+  const bool zoning = RunsZoning(unit, source.slot);
+  const QString kind = zoning ? "CSZ" : "CS";
+  address += " - " + kind + QString::number(zone);
+  if (source.descriptionSlot >= 0) address += Description(unit, source.descriptionSlot);
+  header.Say("lblunitinfo(3)", kind);
+  header.Say("lblunitinfo(4)", std::as_const(ZoneNames)[unit][source.slot]);
+  if (zoning) {
+    header.Say("lblSystemMode", GetZoneModeText(unit - 1, source.slot));
+    header.Say("lblunitinfo(2)", GetZoneStateText(unit - 1, source.slot), {}, Blue);
+  }
+  return header;
+}

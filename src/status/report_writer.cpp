@@ -1,0 +1,26 @@
+#include "status/report_writer.h"
+
+ReportWriter::ReportWriter(ReportFor reader, Address unit, const QString& title)
+    : reader_(reader),
+      unit_(unit),
+      indent_(reader == ReportFor::Printer ? 10 : 0),
+      document_(BeginReport(reader, title, indent_)) {}
+
+void ReportWriter::Heading(const QString& text) {
+  Blank();
+  document_.Bold(true);
+  Plain(text);
+  document_.Bold(false);
+}
+
+void ReportWriter::Plain(const QString& text) { document_.Line({Blanks(indent_), text}); }
+
+void ReportWriter::LabelAt(int column, const QString& label, const QString& value) {
+  document_.Line({Blanks(indent_), label, AtColumn(column), value});
+}
+
+void ReportWriter::Row(const QString& label, const QString& value) {
+  LabelAt(OnPaper() ? 50 : 40, label, value);
+}
+
+void ReportWriter::WideRow(const QString& label, const QString& value) { LabelAt(50, label, value); }

@@ -1,0 +1,34 @@
+// Writes the sections of a status report: headings, and labels with their values in one column.
+#pragma once
+
+#include "core/address.h"
+#include "core/report.h"
+#include "status/screen.h"
+
+class ReportWriter {
+ public:
+  ReportWriter(ReportFor reader, Address unit, const QString& title);
+
+  bool OnPaper() const { return reader_ == ReportFor::Printer; }
+  Address Unit() const { return unit_; }
+  const PrintDocument& Document() const { return document_; }
+
+  void Blank() { document_.Line(); }
+  void Heading(const QString& text);  // behind an empty line
+  void Plain(const QString& text);
+  void Row(const QString& label, const QString& value);
+  void WideRow(const QString& label, const QString& value);  // its value stands further right in a file
+
+ private:
+  void LabelAt(int column, const QString& label, const QString& value);
+
+  ReportFor reader_;
+  Address unit_;
+  int indent_;
+  PrintDocument document_;
+};
+
+// What runs the unit: its thermostat, its comfort sensors or its own zone sensor.
+void WriteDemand(ReportWriter& report);
+// The frames of a rooftop controller's screen.
+void WriteRooftop(ReportWriter& report, const Screen& screen);

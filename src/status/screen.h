@@ -1,0 +1,63 @@
+// What a whole screen says, control by control. It begins with a start state, so that a control of which a
+// device says nothing shows nothing of another device or of an earlier moment. The window, the printed report
+// and the saved report read the same screen.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/cells.h"
+
+// A colour only underlines what the text says already.
+inline constexpr Color Black = 0x000000;
+inline constexpr Color Blue = 0xFF0000;  // the unit is busy with it, or waits
+inline constexpr Color Red = 0x0000FF;
+inline constexpr Color DarkGrey = 0x202020;
+inline Color StatusForeColor = Black;  // everything else
+
+struct ScreenCell {
+  std::string_view control;  // its object name, such as "lblDemand(3)"
+  QString caption = {};
+  QString toolTip = {};
+  Color colour = Black;
+  bool enabled = true;
+  bool visible = true;
+};
+
+struct StartCell {
+  const char* control;
+  const char* caption = "";
+  bool enabled = true;
+  bool visible = true;
+  const char* toolTip = "";
+};
+
+class Screen {
+ public:
+  template <size_t Count>
+  explicit Screen(const StartCell (&start)[Count]) : Screen(start, Count) {}
+
+  // A name that isn't there gives a cell that nobody sees.
+  ScreenCell& operator[](std::string_view control);
+  const ScreenCell& operator[](std::string_view control) const;
+  const QString& Caption(std::string_view control) const { return (*this)[control].caption; }
+
+  void Say(std::string_view control, const QString& caption, const QString& toolTip = {},
+           Color colour = Black);
+
+  // What differs from an earlier screen with the same start; everything when there was none.
+  Cells ChangesSince(const std::optional<Screen>& earlier) const;
+
+ private:
+  using Index = std::unordered_map<std::string_view, size_t>;
+  Screen(const StartCell* start, size_t count);
+
+  std::vector<ScreenCell> cells_;
+  std::shared_ptr<const Index> index_;  // shared by all screens with the same start
+};
+
+// Brings the controls in the panel from the screen that they show to the new one, and touches no other.
+void ShowChanges(QWidget* panel, std::optional<Screen>& shown, const Screen& now);

@@ -1,0 +1,34 @@
+// The Status tab: the live state of one device.
+#pragma once
+
+#include <optional>
+
+#include "core/device_panel.h"
+#include "status/screen.h"
+
+class StatusPanel : public DevicePanel {
+  Q_OBJECT
+
+ public:
+  explicit StatusPanel(QWidget* parent = nullptr);
+
+  QString WhyNotAvailable(Address unit, int zone) const override;
+  void Enter(Address unit, int zone) override;
+  void Leave() override;
+  void Refresh() override;
+  bool PrintReport() override;
+  bool SaveReport() override;
+
+ private:
+  void AskForMissing();
+  void Complete();  // everything that the screen needs is there
+  void SetWaiting(bool waiting);
+
+  Address unit_ = 0;  // 0: the tab is closed
+  int zone_ = 0;
+  bool waiting_ = false;
+  QWidget* fraUnitStatus_;  // rooftop and thermostat controls
+  QWidget* fraBCStatus_;
+  std::optional<Screen> shownUnit_;
+  std::optional<Screen> shownBC_;
+};
