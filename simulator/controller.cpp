@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int StartTime = 6000, DefaultsTime = 3000;
+constexpr int PastAlarms[] = {1, 10, 5, 3, 10, 1, 9, 7, 11};  // every kind of controller has these
 constexpr int BlockSize = 27;  // parameters; in an answer one more byte says that the block is there
 
 struct StatusAnswer {
@@ -32,7 +33,7 @@ const StatusAnswer StatusAnswers[] = {
 
 Controller::Controller(const DeviceDescription& description, int type)
     : address_(description.address), version_(description.version), type_(type) {
-  for (int past = 0; past < address_ % 9; ++past) alarms.Add(1 + (address_ * 13 + past * 29) % 110);
+  for (int past = 0; past < address_ % 9; ++past) alarms.Add(PastAlarms[past]);
   RaiseAlarm(description.Number("alarm", 0));
 }
 

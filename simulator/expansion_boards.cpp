@@ -1,5 +1,7 @@
 #include "simulator/expansion_boards.h"
 
+#include "core/byte_tables.h"
+
 namespace {
 
 struct BoardKind {
@@ -14,6 +16,9 @@ const BoardKind Kinds[] = {
     {"mgv", 0xF0, ExpansionBoard::MGV},
 };
 
+constexpr int AutomaticGasValve = 0xFF;
+enum OutputTest { ExhaustRelay2 = 0x82, BlowerWithVolts = 0x88, ExhaustFanWithVolts = 0x89 };
+
 }  // namespace
 
 ExpansionBoards::ExpansionBoards(const DeviceDescription& description) {
@@ -27,6 +32,11 @@ ExpansionBoards::ExpansionBoards(const DeviceDescription& description) {
 std::optional<Message> ExpansionBoards::Answer(const Message& message) {
   if (message.group == GroupBusControl && message.command == BusControl::AskBoards)
     return Message{GroupBusControl, BusControl::BoardList, codes_ + '\0'};
+  if (message.group == GroupUnitTest && message.command == UnitTest::TestMGV && Has(ExpansionBoard::MGV)) {
+    const int percent = ByteAt(message.data, 0);
+    gasValve_ = percent == AutomaticGasValve ? std::nullopt : std::optional(percent);
+    return Message{GroupUnitTest, UnitTest::MGVTestAccepted, {}};
+  }
   if (message.group != GroupStatusRequest) return {};
   if (message.command == StatusRequest::AskBoardRecords && !records_.isEmpty()) {
     QByteArray all;
@@ -52,4 +62,22 @@ void ExpansionBoards::Measure(bool blowerOn) {
     record->Set(BoardOutput(board, 1), blowerOn ? 4 + AirPressure / 2 : 0);
     record->Set(BoardOutput(board, 2), blowerOn ? 3.5 : 0);
   }
+  if (gasValve_) records_[ExpansionBoard::MGV].Set(GetMGVAnalogOutput1, *gasValve_ / 10.0);
+  for (int channel = 0; channel < 2; ++channel)
+    if (vavOutputs_[channel])
+      Record(ExpansionBoard::VAV).Set(BoardOutput(ExpansionBoard::VAV, channel + 1), *vavOutputs_[channel]);
+}
+
+void ExpansionBoards::TestOutput(const Message& message) {
+  if (!Has(ExpansionBoard::VAV)) return;
+  const int command = message.command;
+  if (command == ExhaustRelay2 || command == ExhaustRelay2 + 8)
+    Record(ExpansionBoard::VAV).Set(IsVAVRelayOutputOn, command != ExhaustRelay2);
+  if ((command == BlowerWithVolts || command == ExhaustFanWithVolts) && !message.data.isEmpty())
+    vavOutputs_[command - BlowerWithVolts] = ByteAt(message.data, 0) / 10.0;
+}
+
+void ExpansionBoards::EndTest() {
+  vavOutputs_ = {};
+  if (Has(ExpansionBoard::VAV)) Record(ExpansionBoard::VAV).Set(IsVAVRelayOutputOn, false);
 }

@@ -1,6 +1,8 @@
 // The expansion boards of a rooftop controller: which it has, what they measure, how their inputs read.
 #pragma once
 
+#include <array>
+
 #include "simulator/device.h"
 #include "simulator/network_file.h"
 #include "simulator/reported_bytes.h"
@@ -11,6 +13,8 @@ class ExpansionBoards {
 
   std::optional<Message> Answer(const Message& message);
   void Measure(bool blowerOn);
+  void TestOutput(const Message& message);
+  void EndTest();
   bool Has(ExpansionBoard board) const { return records_.contains(board); }
   ReportedBytes& Record(ExpansionBoard board) { return records_[board]; }
 
@@ -21,4 +25,7 @@ class ExpansionBoards {
   QByteArray codes_;
   QMap<ExpansionBoard, Record12> records_;  // in the order in which a unit reports them
   QByteArray conversions_ = QByteArray(122, '\0');
+  // What a test holds: the modulating gas valve in percent, the two outputs of the VAV board in volts.
+  std::optional<int> gasValve_;
+  std::array<std::optional<double>, 2> vavOutputs_;
 };

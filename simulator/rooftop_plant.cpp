@@ -38,6 +38,43 @@ const State Healthy[] = {
     {IsLowPressure4Ok, true},
 };
 
+// What an alarm looks like in the rest of the status. An alarm that isn't here leaves no other sign.
+struct Sign {
+  int alarm;
+  StatusBit row;
+  bool on;
+};
+const Sign Signs[] = {
+    {2, IsSmokeAlarmOn, true},
+    {3, IsAirFlowOk, false},
+    {6, IsNoRunLockout, true},
+    {11, IsCompressor1Lockout, true},
+    {11, IsHighPressure1Ok, false},
+    {13, IsCompressor2Lockout, true},
+    {13, IsHighPressure2Ok, false},
+    {19, IsCompressor1Lockout, true},
+    {19, IsLowPressure1Ok, false},
+    {29, IsCompressor2Lockout, true},
+    {29, IsFreezestat2Open, true},
+    {40, IsLowAmbientLockout, true},
+    {41, IsLoadShedding, true},
+    {42, IsPrimaryLimit1Open, true},
+    {45, IsRos1OrElecHeat1LimitOpen, true},
+    {46, IsCab1OrElecHeat2LimitOk, false},
+    {80, IsFreeCoolingLockout, true},
+};
+// A sensor that is open or shorted.
+struct SensorFault {
+  int alarm;
+  StatusByte sensor;
+};
+const SensorFault SensorFaults[] = {
+    {68, GetDischargeAirTempRaw},
+    {69, GetReturnAirTempRaw},
+    {70, GetOutdoorAirTempRaw},
+    {71, GetZoneSensorRaw},
+};
+
 // With the scale of the set point, which the measured value shares.
 constexpr StatusValue IndoorRH{GetIndoorRHRaw.byte, 0, 20, 51};
 
@@ -48,14 +85,10 @@ bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
 RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status)
     : type_(type),
       compressors_(std::clamp(description.Number("compressors", 2), 1, 4)),
-      lockedOut_(std::clamp(description.Number("lockout", 0), 0, compressors_)),
+      heatSetpoint_(68 + description.address % 4),
       status_(status),
       room_(description.address) {
   for (const State& state : Healthy) status_.Set(state.row, state.on);
-  if (lockedOut_) {
-    status_.Set(CompressorLockouts[lockedOut_ - 1]);
-    status_.Set(HighPressureSwitches[lockedOut_ - 1], false);
-  }
   status_.Set(GetEconMaxDamperSetting, 100);
   status_.Set(GetEconMinDamperSetting, MinimumDamper);
   status_.Set(GetEnthalpySetpoint, 12);
@@ -64,8 +97,9 @@ RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, Repor
 
 void RooftopPlant::Pass(double seconds, double hour) {
   for (double& time : sinceSwitched_) time += seconds;
+  ForgetOldAlarm();
   const int mode = status_.At(GetSystemModeCode.byte);
-  if (mode == RemoteStandby) {
+  if (mode == RemoteStandby || status_.Is(IsSmokeAlarmOn) || status_.Is(IsNoRunLockout)) {
     SwitchAllOff();
   } else if (mode != RemoteTest) {
     Run(AskThermostat(hour), hour);
@@ -77,6 +111,21 @@ void RooftopPlant::Pass(double seconds, double hour) {
   status_.Set(IsAirFlowOk, status_.Is(IsBlowerOn));
   room_.Pass(seconds, hour, StagesInEffect());
   Measure(seconds, hour);
+  ShowAlarm();
+}
+
+void RooftopPlant::ForgetOldAlarm() {
+  const int alarm = status_.At(GetCurrentErrorCode.byte);
+  for (const Sign& sign : Signs)
+    if (sign.alarm == shownAlarm_ && alarm != shownAlarm_) status_.Set(sign.row, !sign.on);
+  shownAlarm_ = alarm;
+}
+
+void RooftopPlant::ShowAlarm() {
+  for (const Sign& sign : Signs)
+    if (sign.alarm == shownAlarm_) status_.Set(sign.row, sign.on);
+  for (const SensorFault& fault : SensorFaults)
+    if (fault.alarm == shownAlarm_) status_.Set(fault.sensor, 0);
 }
 
 Demand RooftopPlant::AskThermostat(double hour) {
@@ -84,7 +133,8 @@ Demand RooftopPlant::AskThermostat(double hour) {
     return {status_.Is(IsW1InputOn) + status_.Is(IsW2InputOn),
             status_.Is(IsY1InputOn) + status_.Is(IsY2InputOn)};
   const bool occupied = IsOccupiedHour(hour);
-  const double heatSetpoint = occupied ? 70 : 62, coolSetpoint = occupied ? 74 : 80;
+  const double heatSetpoint = heatSetpoint_ - (occupied ? 0 : 8);
+  const double coolSetpoint = heatSetpoint_ + (occupied ? 4 : 10);
   const Demand demand = room_.Ask(heatSetpoint, coolSetpoint);
   const bool ownSensor = status_.At(GetSystemModeCode.byte) != LocalThermostat;
   status_.Set(GetHeatingSetpoint, ownSensor ? heatSetpoint : 100);
@@ -120,7 +170,7 @@ void RooftopPlant::Run(const Demand& demand, double hour) {
 
 void RooftopPlant::RunCompressors(int wanted) {
   for (int i = 0; i < compressors_; ++i) {
-    const bool on = status_.Is(Compressors[i]), want = i < wanted && i + 1 != lockedOut_;
+    const bool on = status_.Is(Compressors[i]), want = i < wanted && !status_.Is(CompressorLockouts[i]);
     if (on == want || sinceSwitched_[i] < (on ? MinimumRunTime : MinimumOffTime)) continue;
     sinceSwitched_[i] = 0;
     status_.Set(Compressors[i], want);
@@ -157,7 +207,8 @@ double RooftopPlant::StagesInEffect() const {
 
 void RooftopPlant::Measure(double seconds, double hour) {
   const double room = room_.Temperature(), outdoor = OutdoorTemperature(hour), returnAir = room + 0.8;
-  const double discharge = returnAir + 14 * StagesInEffect();
+  const double stages = StagesInEffect();
+  const double discharge = returnAir + stages * (stages > 0 ? 22 : 10);
   dischargeTemperature_ += (discharge - dischargeTemperature_) * std::min(1.0, seconds / 90);
   status_.Set(GetReturnAirTemp, returnAir);
   status_.Set(GetDischargeAirTemp, dischargeTemperature_);

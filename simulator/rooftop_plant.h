@@ -35,6 +35,8 @@ class RooftopPlant {
   static constexpr double LongAgo = 3600;
 
   Demand AskThermostat(double hour);
+  void ForgetOldAlarm();
+  void ShowAlarm();
   void Run(const Demand& demand, double hour);
   void RunCompressors(int wanted);
   void RunEconomizer(bool freeCooling, double hour);
@@ -43,10 +45,11 @@ class RooftopPlant {
 
   const int type_;
   const int compressors_;
-  const int lockedOut_;  // the number of a compressor that doesn't start, or 0
+  const double heatSetpoint_;  // deg F, while the room is in use
   ReportedBytes& status_;
   Room room_;
   bool inputsHeld_ = false;
+  int shownAlarm_ = 0;
   double dischargeTemperature_ = 70;
   std::array<double, 4> sinceSwitched_{LongAgo, LongAgo, LongAgo, LongAgo};  // seconds, for each compressor
 };

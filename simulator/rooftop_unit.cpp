@@ -129,6 +129,7 @@ void RooftopUnit::Restart() {
 void RooftopUnit::SetMode(int mode) {
   status.Set(GetSystemModeCode, mode);
   if (mode == RemoteTest || mode == RemoteDemand || mode == RemoteStandby) plant_.SwitchAllOff();
+  boards.EndTest();
   plant_.HoldInputs(mode == RemoteDemand && mode != homeMode_);
 }
 
@@ -194,6 +195,7 @@ void RooftopUnit::Obey(const Message& message) {
   }
   const int mode = status.At(GetSystemModeCode.byte);
   const int testGroup = mode == RemoteTest ? GroupOutputTest : mode == RemoteDemand ? GroupUnitTest : -1;
+  if (message.group == GroupOutputTest && mode == RemoteTest) boards.TestOutput(message);
   for (const Switch& row : Switches) {
     const bool on = message.command == row.off + 8;
     if (message.group == testGroup && row.group == testGroup && (on || message.command == row.off))

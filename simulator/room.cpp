@@ -34,10 +34,10 @@ void StartDayAt(const QTime& time) { dayShift = ClockHour(time) - ClockHour(Cloc
 
 double OutdoorTemperature(double hour) { return 62 + 20 * Swing(hour, 15, 24); }
 
-Room::Room(int character) : gain_(2 + character * 7 % 23) {}
+Room::Room(int character) : gain_(character * 8 % 27) {}
 
 void Room::Pass(double seconds, double hour, double stages) {
-  constexpr double MinutesToFollow = 90, DegreesInMinute = 0.24;
+  constexpr double MinutesToFollow = 45, DegreesInMinute = 0.45;
   const double target = OutdoorTemperature(hour) + (InUse(hour) ? gain_ : gain_ / 3);
   const double minutes = seconds / 60;
   temperature_ += minutes * ((target - temperature_) / MinutesToFollow + stages * DegreesInMinute);

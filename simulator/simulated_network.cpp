@@ -44,7 +44,7 @@ void SimulatedNetwork::Add(const DeviceDescription& description) {
   } else {
     error_ = "Unknown kind of device: " + kind;
   }
-  if (description.Has("offline")) Unplug(address);
+  if (description.Has("offline")) leaving_[address] = description.Number("offline", 0);
 }
 
 void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
@@ -110,6 +110,12 @@ QList<Frame> SimulatedNetwork::HeardBy(Address receiver) const {
 
 void SimulatedNetwork::ToolConnected() {
   if (master_) master_->Start();
+  for (auto device = leaving_.cbegin(); device != leaving_.cend(); ++device) {
+    Plug(device.key());
+    Clock::After(device.value() * 1000, [this, address = device.key(), alive = QPointer(this)] {
+      if (alive) Unplug(address);
+    });
+  }
 }
 
 void SimulatedNetwork::ToolLeft() {

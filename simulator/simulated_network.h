@@ -62,6 +62,7 @@ class SimulatedNetwork : public QObject {
   std::map<Address, std::shared_ptr<Device>> devices_;
   std::unique_ptr<BusMaster> master_;
   QSet<Address> unplugged_;
+  QMap<Address, int> leaving_;  // seconds after the tool has come
   FrameReader reader_;
   QList<Frame> heard_;
   QByteArray heldBack_;
