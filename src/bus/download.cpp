@@ -1,0 +1,68 @@
+#include "bus/download.h"
+
+#include <QPointer>
+
+#include "bus/bus_events.h"
+#include "bus/send.h"
+
+namespace {
+
+constexpr int Patience = 10000;
+constexpr int PauseAfterAnswer = 500;
+
+}  // namespace
+
+Download::Download(QObject* parent)
+    : QObject(parent),
+      patience_(Patience,
+                [this] {
+                  patience_.SetEnabled(false);
+                  emit TimedOut(questions_.first());
+                }),
+      pause_(PauseAfterAnswer, [this] {
+        pause_.SetEnabled(false);
+        if (!IsRunning()) return;
+        DropHighQuestions();
+        Ask();
+      }) {
+  connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
+}
+
+Download::~Download() = default;
+
+void Download::Start(const QList<Frame>& questions) {
+  Stop();
+  questions_ = questions;
+  if (IsRunning()) Ask();
+}
+
+void Download::Append(const Frame& question) {
+  questions_.append(question);
+  if (questions_.size() == 1 && !pause_.Enabled()) Ask();
+}
+
+void Download::Repeat() {
+  if (IsRunning() && !pause_.Enabled()) Ask();
+}
+
+void Download::Stop() {
+  questions_.clear();
+  patience_.SetEnabled(false);
+  pause_.SetEnabled(false);
+}
+
+void Download::Ask() {
+  SendFrame(High, questions_.first());
+  patience_.Restart();
+}
+
+void Download::OnFrame(const Frame& frame) {
+  if (!IsRunning() || pause_.Enabled() || !IsAnswer(questions_.first(), frame)) return;
+  const Frame question = questions_.takeFirst();
+  const bool last = !IsRunning();
+  patience_.SetEnabled(false);
+  pause_.SetEnabled(true);
+  const QPointer<Download> alive = this;
+  emit Answered(question, frame);
+  if (alive && last && !IsRunning()) emit Finished();
+}

@@ -1,0 +1,47 @@
+// Gets a row of answers from a device for a window: each question goes out half a second after the answer to
+// the one before, in place of the questions that still wait in the high queue then.
+//
+//   download_.Start({Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + 4), ...});
+//
+// What the answers say comes by BusEvents and is stored before Answered. The window drops the download when it
+// closes, or when the user goes elsewhere.
+#pragma once
+
+#include <QList>
+#include <QObject>
+
+#include "bus/messages.h"
+#include "platform/timer.h"
+
+inline Frame Question(Address receiver, int group, int command, const QByteArray& data = {}) {
+  return {receiver, group, command, OwnAddress, data};
+}
+
+class Download : public QObject {
+  Q_OBJECT
+
+ public:
+  explicit Download(QObject* parent = nullptr);
+  ~Download() override;
+
+  void Start(const QList<Frame>& questions);  // in place of what was being downloaded
+  void Append(const Frame& question);         // behind those that are left
+  void Repeat();                              // asks again for what didn't come
+  void Stop();
+
+  bool IsRunning() const { return !questions_.isEmpty(); }
+  void SetPatience(int milliseconds) { patience_.SetInterval(milliseconds); }
+
+ signals:
+  void Answered(const Frame& question, const Frame& answer);
+  void Finished();
+  void TimedOut(const Frame& question);  // the download waits for Repeat, or for its answer all the same
+
+ private:
+  void Ask();
+  void OnFrame(const Frame& frame);
+
+  QList<Frame> questions_;  // the first one is being asked
+  Timer patience_;
+  Timer pause_;
+};
