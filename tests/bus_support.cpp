@@ -1,6 +1,7 @@
 #include "bus_support.h"
 
 #include "bus/frame_parser.h"
+#include "core/shared_state.h"
 
 void TestLink::Open() {
   if (refusal.isEmpty()) {
@@ -25,17 +26,53 @@ BusTest::BusTest() {
     made->refusal = refusal;
     made->onFrame = [this](const Frame& frame) {
       sent.append({Clock::Milliseconds(), frame});
-      onFrame(frame);
+      const std::optional<Frame> said = answer(frame);
+      if (said)
+        Clock::After(20, [this, said] {
+          if (link) Say(*said);
+        });
     };
     link = made.get();
     return made;
   });
+  answer = [this](const Frame& question) { return AnswerOfUnit(question); };
 }
 
-void BusTest::ConnectTo(const QString& units, ConnectionChoice choice) {
-  PutFile("NetworkDatabase/Shop_Initial.dat", QString::number(units.split(',').size()) + "," + units + "\n");
+std::optional<Frame> BusTest::AnswerOfUnit(const Frame& question) const {
+  const auto found = units.find(question.receiver);
+  if (found == units.end()) return std::nullopt;
+  const Unit& unit = found->second;
+  QByteArray status(72, 0);
+  status[27] = static_cast<char>(unit.mode);
+  status[59] = static_cast<char>(unit.zoneConfig);
+  switch (question.group << 8 | question.command) {
+    case 0x0290:
+      return Answer(question.receiver, 0x00, unit.type);
+    case 0x06C0:
+      return Answer(question.receiver, 0x06, 0x40, unit.version);
+    case 0x0291:
+      return Answer(question.receiver, 0x02, 0x66, unit.boards + '\0');
+    case 0x0680:
+      return Answer(question.receiver, 0x06, 0x00, status.left(30));
+    case 0x0686:
+      return Answer(question.receiver, 0x06, 0x05, status);
+  }
+  return std::nullopt;
+}
+
+void BusTest::ConnectTo(const QString& listed, ConnectionChoice choice) {
+  PutFile("NetworkDatabase/Shop_Initial.dat",
+          QString::number(listed.split(',').size()) + "," + listed + "\n");
   choice.networkName = "Shop";
   Connect(choice);
+}
+
+void BusTest::ConnectEstablished(const QString& polled) {
+  for (const QString& unit : polled.split(',')) units.try_emplace(unit.toInt());
+  ConnectTo(polled);
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 60000));
+  Elapse(5000);
+  TakeSent();
 }
 
 QStringList BusTest::TakeSent() {

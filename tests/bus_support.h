@@ -1,11 +1,13 @@
-// A line on which the test itself is the bus: it sees each frame of the program with its time, and says what it
-// likes.
+// A line on which the test itself is the bus: it sees each frame of the program with its time, and says what
+// it likes.
 #pragma once
 
 #include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/messages.h"
 #include "support.h"
+
+#include <map>
 
 class TestLink : public Link {
  public:
@@ -29,12 +31,13 @@ class BusTest : public ToolTest {
  protected:
   BusTest();
 
-  static ConnectionChoice Network(const QString& units, ConnectionChoice::Road road = {});  // "5,9"
+  // To a network whose list names these units, such as "5,9".
+  void ConnectTo(const QString& listed, ConnectionChoice choice = {});
+  // The same with the search over. The bus had no master.
+  void ConnectEstablished(const QString& listed = "5");
+
   void Say(const Frame& frame) { Bring(frame.Bytes()); }
   void Bring(const QByteArray& bytes) { emit link->BytesArrived(bytes); }
-
-  // The program has found its devices, and other masters are listened to.
-  void ConnectEstablished();
 
   // What was sent since the last call, each as receiver:group/command and data, such as "5:06/C0".
   QStringList TakeSent();
@@ -42,7 +45,21 @@ class BusTest : public ToolTest {
   QPointer<TestLink> link;  // the one that was opened last
   QString refusal;          // for the next one
   QList<SentFrame> sent;
-  std::function<void(const Frame&)> onFrame = [](const Frame&) {};
+
+  // The frame is answered after 20 ms; nothing stays silent. As it is, it answers for the units below.
+  std::function<std::optional<Frame>(const Frame&)> answer;
+
+  struct Unit {
+    quint8 type = 0x30;
+    QByteArray version = "4.00";
+    quint8 zoneConfig = 0;
+    quint8 mode = 0;
+    QByteArray boards = QByteArray(1, 0x30);  // codes
+  };
+  std::map<Address, Unit> units;
+
+ private:
+  std::optional<Frame> AnswerOfUnit(const Frame& question) const;
 };
 
 inline Frame Announcement(Address master) { return {AnnouncementReceiver, 0x02, 0x90, master}; }

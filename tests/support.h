@@ -14,6 +14,9 @@
 #include "platform/printer.h"
 #include "platform/window.h"
 
+// How a failed test writes a text.
+inline void PrintTo(const QString& text, std::ostream* out) { *out << '"' << text.toStdString() << '"'; }
+
 class ToolTest : public ::testing::Test {
  protected:
   ToolTest();

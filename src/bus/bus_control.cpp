@@ -18,7 +18,7 @@ constexpr int ReleasePatience = 3000;
 constexpr Address FirstMaster = 97;
 constexpr Address FirstOtherMaster = 129;  // below are the zone devices, which talk without being asked
 
-// A master that has gone without a word leaves the bus to us. One that lives announces itself every 5 s.
+// After so long the one who talked has gone without a word. A master that lives announces itself every 5 s.
 constexpr int SilenceOfMaster = 15000;
 
 Timer& Watch();
@@ -34,12 +34,16 @@ void OnWatched() {
   Watch().SetEnabled(false);
   BusInactive = true;
   ShowIndicator(LineIndicator::Activity, 3);
-  if (!BusTrafficSeen) TakeSilentBus();  // else some master talks, and will announce itself
+  if (BusTrafficSeen) {
+    Silence().SetEnabled(true);  // some master talks, and will announce itself
+  } else {
+    TakeSilentBus();
+  }
 }
 
 void OnMasterSilent() {
   Silence().SetEnabled(false);
-  if (NetworkEstablished && LineIsOpen()) TakeSilentBus();
+  if (LineIsOpen()) TakeSilentBus();
 }
 
 Timer& Watch() {
@@ -105,12 +109,12 @@ void BeginSearch() {
 
 void OnGrant() {
   TakeBusPending = false;
+  Silence().SetEnabled(false);
   if (ReleasePending) {
     ReleasePending = BusHeld = false;
     ShowBusButtons(true, false);
   } else if (NetworkEstablished) {
     OtherMasterActive = false;
-    Silence().SetEnabled(false);
     SetPolling(true);
   } else {
     ShowIndicator(LineIndicator::BusGranted, 3);
@@ -135,7 +139,10 @@ void WatchBus() {
   Watch().Restart();
 }
 
-void StopWatchingBus() { Watch().SetEnabled(false); }
+void StopWatchingBus() {
+  Watch().SetEnabled(false);
+  Silence().SetEnabled(false);
+}
 
 void HeedMasters(const Frame& frame) {
   if (NetworkEstablished && frame.sender == OwnAddress) RefuseSecondPC();

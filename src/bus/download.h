@@ -3,8 +3,8 @@
 //
 //   download_.Start({Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + 4), ...});
 //
-// What the answers say comes by BusEvents and is stored before Answered. The window drops the download when it
-// closes, or when the user goes elsewhere.
+// What the answers say comes by BusEvents and is stored before Answered. The window drops the download when
+// it closes, or when the user goes elsewhere.
 #pragma once
 
 #include <QList>
