@@ -95,8 +95,8 @@ void StatusPanel::Refresh() {
   else
     ShowChanges(fraUnitStatus_, shownUnit_, UnitStatus(unit_, zone_));
   if (IsShown(fraBCStatus_) == isBC) return;
-  fraBCStatus_->setVisible(isBC);
-  fraUnitStatus_->setVisible(!isBC);
+  (isBC ? fraUnitStatus_ : fraBCStatus_)->hide();  // first, or there would have to be room for both
+  (isBC ? fraBCStatus_ : fraUnitStatus_)->show();
 }
 
 bool StatusPanel::PrintReport() { return PrintOrSay(StatusReport(ReportFor::Printer, unit_, zone_)); }
