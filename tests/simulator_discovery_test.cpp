@@ -44,12 +44,12 @@ TEST_F(SimulatorDiscoveryTest, TheToolFindsAFullSite) {
 TEST_F(SimulatorDiscoveryTest, TheToolFindsWhatANetworkControllerRuns) {
   SimulatedNetwork network(R"(
     1    TGx     5.01  sensor
-    2    TCx     5.01  zones=5-7
-    3    BC      2.00
+    2    BC      2.00
+    3    TCx     5.01  zones=5-7
     176  Master  1.02
   )");
   FindAll(network);
   for (Address unit : {1, 2, 3}) EXPECT_EQ(GetDataLevel(unit), StatusKnown) << unit;
   EXPECT_EQ(ZonesHeard(1), 1);
-  EXPECT_EQ(ZonesHeard(2), 3);
+  EXPECT_EQ(ZonesHeard(3), 3);
 }
