@@ -3,9 +3,9 @@
 #include "bus/messages.h"
 
 BusMaster::BusMaster(Address address, std::function<void(const Frame&)> say)
-    : address_(address), say_(std::move(say)), announcements_(FirstAfter, [this] {
+    : address_(address), say_(std::move(say)), announcements_(Period, [this] {
         say_({AnnouncementReceiver, GroupBusControl, BusControl::AskIdentity, address_, {}});
-        announcements_.SetInterval(NextPeriod());
+        announcements_.SetInterval(Period);
       }) {}
 
 void BusMaster::Start() {

@@ -83,14 +83,11 @@ void SimulatedNetwork::ConnectController() {
   ZoneLink* controller = At<ZoneLink>(NetworkController);
   if (!controller) return;
   for (const Address address : Addresses()) {
-    if (At<Controller>(address)) controller->units.append(address);
-    const RooftopUnit* unit = At<RooftopUnit>(address);
+    RooftopUnit* unit = At<RooftopUnit>(address);
     if (!unit) continue;
-    for (const auto& [sensor, device] : unit->zoneDevices) {
-      if (sensor == NetworkController) continue;
-      devices_[sensor] = device;
-      controller->owners[sensor - FirstZoneDevice + 1] = address;
-    }
+    controller->units.append(address);
+    for (const auto& [sensor, device] : unit->zoneDevices)
+      if (sensor != NetworkController) devices_[sensor] = device;
   }
   for (Address sensor = FirstZoneDevice; sensor < FirstZoneDevice + UnitsInBlock; ++sensor)
     if (const auto device = std::dynamic_pointer_cast<ComfortSensor>(devices_[sensor]))
@@ -126,9 +123,7 @@ void SimulatedNetwork::ToolLeft() {
 }
 
 void SimulatedNetwork::Hear(const QByteArray& bytes) {
-  parser_.Append(bytes);
-  while (const std::optional<Frame> heard = parser_.Next()) {
-    const Frame& frame = *heard;
+  for (const Frame& frame : reader_.Read(bytes)) {
     heard_.append(frame);
     if (heard_.size() > HeardLimit) heard_.removeFirst();
     Clock::After(AnswerTime(frame) + faults.extraDelay, [this, frame, alive = QPointer(this)] {

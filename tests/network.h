@@ -3,7 +3,6 @@
 
 #include <QFile>
 
-#include "bus/connect.h"
 #include "simulator/building_controller.h"
 #include "simulator/rooftop_unit.h"
 #include "simulator/simulated_link.h"
@@ -15,12 +14,7 @@ inline QString ShippedNetwork(const QString& name) {
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-// Whatever the tool connects to from now on, it is this network.
-inline void PutOnTheLine(SimulatedNetwork& network) {
-  UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
-}
-
-// Asks a device as the tool would, without a tool.
+// Asks a device as the tool would, without a tool: the data of its answer, or nothing.
 inline std::optional<Frame> AskDevice(SimulatedNetwork& network, Address receiver, int group, int command,
                                       const QByteArray& data = {}) {
   QByteArray bytes;
@@ -29,7 +23,6 @@ inline std::optional<Frame> AskDevice(SimulatedNetwork& network, Address receive
   network.Hear(Frame{receiver, group, command, OwnAddress, data}.Bytes());
   Clock::Run(100);
   QObject::disconnect(connection);
-  FrameParser answer;
-  answer.Append(bytes);
-  return answer.Next();
+  const QList<Frame> frames = FrameReader().Read(bytes);
+  return frames.isEmpty() ? std::nullopt : std::optional(frames.first());
 }

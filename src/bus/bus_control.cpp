@@ -64,11 +64,8 @@ Timer& Silence() {
 }
 
 void MakeWay() {
-  OtherMasterActive = true;
-  PollingPaused = false;
-  DropLowQuestions();
+  InterruptPolling();
   DropHighQuestions();
-  SetPolling(false);
   Silence().SetEnabled(true);
   emit OnBus().OtherMasterHeard();
 }

@@ -16,6 +16,8 @@ struct Frame {
 
   // From the lead-in to the checksum.
   QByteArray Bytes() const;
+
+  bool operator==(const Frame&) const = default;
 };
 
 // The sum of all bytes, modulo 256.

@@ -21,6 +21,8 @@ namespace {
 constexpr int PauseAbove = 75;  // frames waiting in the low queue
 constexpr int ResumeBelow = 50;
 constexpr int Unpolled = -1;
+constexpr int BetweenQuestions = 500;  // to one unit
+constexpr int UntilQueueMoves = 100;
 
 struct PolledUnit {
   bool polled = false;
@@ -31,9 +33,13 @@ PerUnit<PolledUnit> polledUnits;
 Address resumeAt = FirstUnit;
 int countedUnits = 0;
 int pollInterval = 500;
+qint64 nextPoll = 0;  // so that a poller that is often interrupted gets on all the same
 bool overTcp = false;
 bool autoPoll = false;
 bool damageReported = false;
+
+QList<Frame> questions;  // left to ask of the unit that was polled last
+Frame lastQuestion;      // only one of the polls waits in the queue, where they would pile up
 
 void OnTick();
 
@@ -42,9 +48,14 @@ Timer& PollTimer() {
   return timer;
 }
 
+void PollIn(int milliseconds) {
+  nextPoll = Clock::Milliseconds() + milliseconds;
+  PollTimer().SetInterval(milliseconds);
+}
+
 void SetInterval(int milliseconds) {
   pollInterval = milliseconds;
-  PollTimer().SetInterval(milliseconds);
+  PollIn(milliseconds);
 }
 
 // Up to 254, so that a unit which is silent for days doesn't look new.
@@ -70,6 +81,7 @@ void LoadPollList() {
 }
 
 void ReloadPollList() {
+  questions.clear();
   DropLowQuestions();
   PollingPaused = false;
   if (autoPoll) {
@@ -88,8 +100,7 @@ void DropEmptyBlock(Address polled) {
   }
 }
 
-// How many questions were asked.
-int PollUnit(Address unit) {
+void PollUnit(Address unit) {
   const int unanswered = GetNoResponseCount(unit);
   const bool known = GetDeviceType(unit) != 0;
   polledUnits[unit].dataLevel = known ? GetDataLevel(unit) : NothingKnown;
@@ -99,21 +110,26 @@ int PollUnit(Address unit) {
     DropEmptyBlock(unit);
     if (unanswered >= 1) SetPolled(unit, false);
   }
-  const QList<Frame> questions = NextQuestions(unit);
-  for (const Frame& question : questions) SendFrame(Low, question);
-  return static_cast<int>(questions.size());
+  questions = NextQuestions(unit);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.
-int PollNextUnit() {
+void PollNextUnit() {
   for (Address unit = resumeAt; unit <= LastUnit; ++unit) {
     if (!IsPolled(unit)) continue;
     resumeAt = unit == LastUnit ? FirstUnit : unit + 1;
-    return PollUnit(unit);
+    PollUnit(unit);
+    return;
   }
   if (resumeAt == FirstUnit) ReloadPollList();
   resumeAt = FirstUnit;
-  return 0;
+}
+
+void AskNextQuestion() {
+  if (questions.isEmpty()) PollNextUnit();
+  if (questions.isEmpty()) return;
+  lastQuestion = questions.takeFirst();
+  SendFrame(Low, lastQuestion);
 }
 
 void OnTick() {
@@ -125,9 +141,12 @@ void OnTick() {
     return;
   }
   if (BusBusy || OtherMasterActive || PollingPaused) return;
-  // The line takes one question every half second, so a unit with more of them holds back the next one.
-  const int questions = PollNextUnit();
-  PollTimer().SetInterval(pollInterval + 500 * std::max(0, questions - 1));
+  if (IsWaiting(Low, lastQuestion)) {
+    PollIn(UntilQueueMoves);
+  } else {
+    AskNextQuestion();
+    PollIn(questions.isEmpty() ? pollInterval : BetweenQuestions);
+  }
   SetPolling(true);
 }
 
@@ -146,7 +165,13 @@ void OnQueueLevel(int waiting) {
 
 }  // namespace
 
-void SetPolling(bool on) { PollTimer().SetEnabled(on); }
+void SetPolling(bool on) {
+  if (on && !IsPolling()) {
+    const qint64 left = nextPoll - Clock::Milliseconds();
+    PollTimer().SetInterval(static_cast<int>(std::max<qint64>(left, UntilQueueMoves)));
+  }
+  PollTimer().SetEnabled(on);
+}
 bool IsPolling() { return PollTimer().Enabled(); }
 
 bool IsPolled(Address unit) { return polledUnits[unit].polled; }
@@ -161,11 +186,20 @@ void SetFirstPollInterval(bool tcp) {
   SetInterval(overTcp ? 750 : 500);
 }
 
+void InterruptPolling() {
+  OtherMasterActive = true;
+  PollingPaused = false;
+  if (IsWaiting(Low, lastQuestion)) questions.prepend(lastQuestion);
+  DropLowQuestions();
+  SetPolling(false);
+}
+
 void ClearDisplayArea() {
   static const auto throttle = QObject::connect(&OnBus(), &BusEvents::QueueLevelChanged, &OnQueueLevel);
   Q_UNUSED(throttle);
   SetPolling(false);
   polledUnits = {};
+  questions.clear();
   resumeAt = FirstUnit;
   autoPoll = damageReported = false;
   ForgetWhatWasAsked();

@@ -11,6 +11,9 @@ extern bool BusBusy;
 extern bool OtherMasterActive;  // the same for another master; its grant ends it
 extern bool PollingPaused;      // the same while too many polls wait in the low queue
 
+// Another master talks. What it keeps from being asked is asked first when polling goes on.
+void InterruptPolling();
+
 bool IsPolled(Address unit);  // the unit's poll flag
 void SetPolled(Address unit, bool polled);
 int PolledUnitCount();  // as it was counted last

@@ -107,3 +107,5 @@ void SetPump(bool on) { Pump().SetEnabled(on); }
 void RestartPump() { Pump().Restart(); }
 
 int WaitingFrames(Priority priority) { return static_cast<int>(QueueOf(priority).frames.size()); }
+
+bool IsWaiting(Priority priority, const Frame& frame) { return QueueOf(priority).frames.contains(frame); }

@@ -34,3 +34,4 @@ void SetPump(bool on);
 void RestartPump();
 
 int WaitingFrames(Priority priority);
+bool IsWaiting(Priority priority, const Frame& frame);

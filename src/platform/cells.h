@@ -16,7 +16,6 @@ struct Cell {
   std::optional<QString> toolTip = {};
   std::optional<bool> enabled = {};
   std::optional<bool> shown = {};
-  std::optional<bool> bold = {};
 };
 using Cells = QList<Cell>;
 

@@ -2,17 +2,11 @@
 
 #include <QGridLayout>
 
-#include "platform/control.h"
 #include "platform/label.h"
 
-QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
+QGroupBox* MakeFrame(const FrameTable& table) {
   auto* frame = new QGroupBox;
   frame->setObjectName(table.frame);
-  frame->setFont(font);
-  SetBold(frame, true);
-  const QFontMetrics metrics(font);
-  QFont plain = font;
-  plain.setBold(false);  // said, so that the labels don't take after their frame
   auto* grid = new QGridLayout(frame);
   grid->setContentsMargins(8, 4, 8, 6);
   grid->setHorizontalSpacing(10);
@@ -25,10 +19,8 @@ QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
       if (*name) {
         auto* label = new Label;
         label->setObjectName(name);
-        label->setFont(plain);
         label->setAlignment(Qt::AlignTop | (table.headed && column > 0 ? Qt::AlignHCenter : Qt::AlignLeft));
-        const bool wide = !table.headed && column + 1 == int(names.size());
-        grid->addWidget(label, row, column, 1, wide ? -1 : 1);
+        grid->addWidget(label, row, column);
       }
       ++column;
     }
@@ -37,7 +29,8 @@ QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
 
   int column = 0;
   for (const char* sample : table.samples)
-    grid->setColumnMinimumWidth(column++, metrics.horizontalAdvance(QString::fromUtf8(sample)) + 2);
+    grid->setColumnMinimumWidth(column++,
+                                frame->fontMetrics().horizontalAdvance(QString::fromUtf8(sample)) + 2);
   grid->setColumnStretch(column - 1, table.headed ? 0 : 1);
   return frame;
 }

@@ -8,8 +8,7 @@ void ShowState(Screen& screen, std::string_view control, const char* designator,
   screen.Say(control, QLatin1String(state.word),
              designator ? QLatin1String(designator) + QLatin1String(" - ") + QLatin1String(state.meaning)
                         : QString(),
-             state.kind == State::Busy ? Blue : StatusForeColor);
-  screen[control].bold = state.kind == State::Trouble;
+             state.busy ? Blue : StatusForeColor);
 }
 
 void ShowSwitch(Screen& screen, const SwitchCell& row, Address unit) {

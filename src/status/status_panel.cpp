@@ -2,9 +2,13 @@
 
 #include <QHBoxLayout>
 
+#include "bus/bus_events.h"
+#include "bus/send.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
+#include "core/ticket.h"
 #include "core/unit_tables.h"
+#include "platform/clock.h"
 #include "status/status_frames.h"
 #include "status/status_report.h"
 #include "status/unit_status.h"
@@ -25,11 +29,11 @@ StatusPanel::StatusPanel(QWidget* parent)
   layout->addWidget(fraBCStatus_);
   fraBCStatus_->hide();
 
-  connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
-  connect(&download_, &Download::TimedOut, this, [this] {
-    download_.Stop();
-    SetWaiting(false);
-    emit Said({});
+  connect(&OnBus(), &BusEvents::EquipmentArrived, this, [this](Address unit) {
+    if (unit == unit_) Complete();
+  });
+  connect(&OnBus(), &BusEvents::ParameterBlockArrived, this, [this](Address unit, int block) {
+    if (unit == unit_ && block == InputsBlock && GetDeviceType(unit) == NTCType) Complete();
   });
 }
 
@@ -45,19 +49,26 @@ void StatusPanel::Enter(Address unit, int zone) {
 }
 
 void StatusPanel::AskForMissing() {
-  const int type = GetDeviceType(unit_);
-  const bool rooftop = type != BCType && type != NTCType;
-  QList<Frame> questions;
-  const auto need = [&](int block) {
-    if (!OrvaBlockReceived[block][unit_])
-      questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+  const Ticket ticket;
+  const Address unit = unit_;
+  const int type = GetDeviceType(unit);
+  const auto isStored = [unit](int block) { return OrvaBlockReceived[block][unit]; };
+  const auto ask = [unit](int block) {
+    SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::AskBlock + block);
   };
-  if (type == NTCType || (rooftop && GetVersionText(unit_) >= "5.00")) need(InputsBlock);
-  if (rooftop && GetVersionText(unit_) >= "5.00") need(ExhaustFanBlock);
-  if (rooftop) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
-  if (questions.isEmpty()) return Complete();
+
+  if (type == BCType || (type == NTCType && isStored(InputsBlock))) return Complete();
   SetWaiting(true);
-  download_.Start(questions);
+  if (type == NTCType) return ask(InputsBlock);
+  if (GetVersionText(unit) >= "5.00") {
+    for (const int block : {InputsBlock, ExhaustFanBlock}) {
+      if (isStored(block)) continue;
+      ask(block);
+      WaitHalfSecond();
+      if (!ticket.Current() || unit_ != unit) return;
+    }
+  }
+  SendBusMessage(High, unit, GroupUnitTest, UnitTest::AskEquipment);
 }
 
 void StatusPanel::Complete() {
@@ -72,7 +83,6 @@ void StatusPanel::SetWaiting(bool waiting) {
 }
 
 void StatusPanel::Leave() {
-  download_.Stop();
   unit_ = 0;
   SetWaiting(false);
 }
@@ -85,17 +95,10 @@ void StatusPanel::Refresh() {
   else
     ShowChanges(fraUnitStatus_, shownUnit_, UnitStatus(unit_, zone_));
   if (IsShown(fraBCStatus_) == isBC) return;
-  (isBC ? fraUnitStatus_ : fraBCStatus_)->hide();  // first, or there would have to be room for both
-  (isBC ? fraBCStatus_ : fraUnitStatus_)->show();
+  fraBCStatus_->setVisible(isBC);
+  fraUnitStatus_->setVisible(!isBC);
 }
 
-// Screen and report then agree.
-bool StatusPanel::PrintReport() {
-  Refresh();
-  return PrintOrSay(StatusReport(ReportFor::Printer, unit_, zone_));
-}
+bool StatusPanel::PrintReport() { return PrintOrSay(StatusReport(ReportFor::Printer, unit_, zone_)); }
 
-bool StatusPanel::SaveReport() {
-  Refresh();
-  return SaveReportAs(StatusReport(ReportFor::File, unit_, zone_));
-}
+bool StatusPanel::SaveReport() { return SaveReportAs(StatusReport(ReportFor::File, unit_, zone_)); }
