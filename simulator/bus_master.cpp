@@ -3,9 +3,9 @@
 #include "bus/messages.h"
 
 BusMaster::BusMaster(Address address, std::function<void(const Frame&)> say)
-    : address_(address), say_(std::move(say)), announcements_(Period, [this] {
+    : address_(address), say_(std::move(say)), announcements_(FirstAfter, [this] {
         say_({AnnouncementReceiver, GroupBusControl, BusControl::AskIdentity, address_, {}});
-        announcements_.SetInterval(Period);
+        announcements_.SetInterval(NextPeriod());
       }) {}
 
 void BusMaster::Start() {

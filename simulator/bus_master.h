@@ -16,9 +16,13 @@ class BusMaster {
   void AnnounceSoon();  // whoever held the bus has stopped, because this master talked
 
  private:
-  static constexpr int Period = 3000, FirstAfter = 1000, SoonAfter = 100;
+  static constexpr int FirstAfter = 1000, SoonAfter = 100;
+
+  // From 3 to 5 s and never regular, or the same part of the tool's sweep would always be cut off.
+  int NextPeriod() { return period_ = 3000 + (period_ * 7 + 313) % 2000; }
 
   const Address address_;
   std::function<void(const Frame&)> say_;
+  int period_ = 0;
   Timer announcements_;
 };

@@ -14,14 +14,19 @@ SimulatedLink::SimulatedLink(SimulatedNetwork& network) : network_(network) {
   connect(&network, &SimulatedNetwork::Said, this, [this](const QByteArray& bytes) {
     if (state_ == State::Open) emit BytesArrived(bytes);
   });
+  connect(&network, &SimulatedNetwork::HungUp, this, [this] {
+    if (state_ != State::Open) return;
+    Close();
+    emit ClosedByPeer();
+  });
 }
 
 void SimulatedLink::Open() {
   state_ = State::Opening;
   Clock::After(ConnectTime, [this, alive = QPointer(this)] {
     if (!alive || state_ != State::Opening) return;
-    state_ = refuses ? State::Closed : State::Open;
-    if (refuses) {
+    state_ = network_.refusesConnections ? State::Closed : State::Open;
+    if (state_ == State::Closed) {
       emit Failed(ConnectionRefused, "Connection is forcefully rejected");
     } else {
       network_.ToolConnected();
@@ -37,9 +42,4 @@ void SimulatedLink::Close() {
 
 void SimulatedLink::Write(const QByteArray& bytes) {
   if (state_ == State::Open) network_.Hear(bytes);
-}
-
-void SimulatedLink::Lose() {
-  Close();
-  emit ClosedByPeer();
 }

@@ -15,10 +15,6 @@ class SimulatedLink : public Link {
   void Write(const QByteArray& bytes) override;
   State CurrentState() const override { return state_; }
 
-  void Lose();  // the other end hangs up
-
-  bool refuses = false;  // the next Open fails, as on a host that doesn't listen
-
  private:
   SimulatedNetwork& network_;
   State state_ = State::Closed;

@@ -83,11 +83,14 @@ void SimulatedNetwork::ConnectController() {
   ZoneLink* controller = At<ZoneLink>(NetworkController);
   if (!controller) return;
   for (const Address address : Addresses()) {
-    RooftopUnit* unit = At<RooftopUnit>(address);
+    if (At<Controller>(address)) controller->units.append(address);
+    const RooftopUnit* unit = At<RooftopUnit>(address);
     if (!unit) continue;
-    controller->units.append(address);
-    for (const auto& [sensor, device] : unit->zoneDevices)
-      if (sensor != NetworkController) devices_[sensor] = device;
+    for (const auto& [sensor, device] : unit->zoneDevices) {
+      if (sensor == NetworkController) continue;
+      devices_[sensor] = device;
+      controller->owners[sensor - FirstZoneDevice + 1] = address;
+    }
   }
   for (Address sensor = FirstZoneDevice; sensor < FirstZoneDevice + UnitsInBlock; ++sensor)
     if (const auto device = std::dynamic_pointer_cast<ComfortSensor>(devices_[sensor]))
@@ -123,7 +126,9 @@ void SimulatedNetwork::ToolLeft() {
 }
 
 void SimulatedNetwork::Hear(const QByteArray& bytes) {
-  for (const Frame& frame : reader_.Read(bytes)) {
+  parser_.Append(bytes);
+  while (const std::optional<Frame> heard = parser_.Next()) {
+    const Frame& frame = *heard;
     heard_.append(frame);
     if (heard_.size() > HeardLimit) heard_.removeFirst();
     Clock::After(AnswerTime(frame) + faults.extraDelay, [this, frame, alive = QPointer(this)] {

@@ -7,9 +7,9 @@
 #include <map>
 #include <memory>
 
+#include "bus/frame_parser.h"
 #include "simulator/bus_master.h"
 #include "simulator/device.h"
-#include "simulator/frame_reader.h"
 #include "simulator/network_file.h"
 
 class SimulatedNetwork : public QObject {
@@ -49,9 +49,12 @@ class SimulatedNetwork : public QObject {
   } faults;
 
   void Say(const Frame& frame);  // at once, asked or not
+  void HangUp() { emit HungUp(); }
+  bool refusesConnections = false;
 
  signals:
   void Said(const QByteArray& bytes);
+  void HungUp();
 
  private:
   void Add(const DeviceDescription& description);
@@ -63,7 +66,7 @@ class SimulatedNetwork : public QObject {
   std::unique_ptr<BusMaster> master_;
   QSet<Address> unplugged_;
   QMap<Address, int> leaving_;  // seconds after the tool has come
-  FrameReader reader_;
+  FrameParser parser_;
   QList<Frame> heard_;
   QByteArray heldBack_;
   QString error_;

@@ -41,7 +41,7 @@ std::optional<Message> ZoneLink::Answer(const Message& message) {
     case NetworkService::AskVersions:
       return reply(NetworkService::Versions, Versions());
     case NetworkService::AskZonePresence:
-      return reply(NetworkService::ZonePresence, data.left(1) + Presence());
+      return reply(NetworkService::ZonePresence, data.left(1) + Presence(ByteAt(data, 0)));
     case NetworkService::AskUnitList:
       return reply(NetworkService::UnitList, QByteArray(1, static_cast<char>(ByteAt(data, 0))) + UnitList());
     case NetworkService::AskZoneStatus:
@@ -80,9 +80,12 @@ QByteArray ZoneLink::Versions() const {
   return versions;
 }
 
-QByteArray ZoneLink::Presence() const {
+QByteArray ZoneLink::Presence(Address unit) const {
   QByteArray presence(UnitsInBlock, '\0');
-  for (const auto& [zone, sensor] : zones) presence[zone - 1] = 1;
+  for (const auto& [zone, sensor] : zones) {
+    const auto owner = owners.find(zone);
+    presence[zone - 1] = owner == owners.end() || owner->second == unit;
+  }
   return presence;
 }
 

@@ -14,12 +14,13 @@ class ZoneLink : public Device {
   std::optional<Message> Answer(const Message& message) override;
 
   std::map<int, std::shared_ptr<ComfortSensor>> zones;  // by number, from 1
+  std::map<int, Address> owners;                        // of the zones that are there for one unit only
   QList<Address> units;
   QByteArray parameters, clockParameters;
 
  private:
   QByteArray Versions() const;
-  QByteArray Presence() const;
+  QByteArray Presence(Address unit) const;
   QByteArray UnitList() const;
   QByteArray ZoneStatus(int block) const;
 

@@ -3,6 +3,7 @@
 
 #include <QFile>
 
+#include "bus/connect.h"
 #include "simulator/building_controller.h"
 #include "simulator/rooftop_unit.h"
 #include "simulator/simulated_link.h"
@@ -14,7 +15,12 @@ inline QString ShippedNetwork(const QString& name) {
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-// Asks a device as the tool would, without a tool: the data of its answer, or nothing.
+// Whatever the tool connects to from now on, it is this network.
+inline void PutOnTheLine(SimulatedNetwork& network) {
+  UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
+}
+
+// Asks a device as the tool would, without a tool.
 inline std::optional<Frame> AskDevice(SimulatedNetwork& network, Address receiver, int group, int command,
                                       const QByteArray& data = {}) {
   QByteArray bytes;
@@ -23,6 +29,7 @@ inline std::optional<Frame> AskDevice(SimulatedNetwork& network, Address receive
   network.Hear(Frame{receiver, group, command, OwnAddress, data}.Bytes());
   Clock::Run(100);
   QObject::disconnect(connection);
-  const QList<Frame> frames = FrameReader().Read(bytes);
-  return frames.isEmpty() ? std::nullopt : std::optional(frames.first());
+  FrameParser answer;
+  answer.Append(bytes);
+  return answer.Next();
 }

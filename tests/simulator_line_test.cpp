@@ -57,7 +57,7 @@ TEST_F(SimulatorLineTest, ALinkCanBeSilentDamagedJoinedAndLost) {
   network.Unplug(5);
   EXPECT_EQ(ask(), QList<QByteArray>());
   EXPECT_EQ(network.HeardBy(5).size(), 6);
-  link.Lose();
+  network.HangUp();
   EXPECT_TRUE(lost);
   EXPECT_FALSE(link.IsOpen());
 }

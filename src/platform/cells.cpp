@@ -13,5 +13,6 @@ void ShowCells(QWidget* panel, const Cells& cells) {
     if (cell.toolTip) SetToolTip(control, *cell.toolTip);
     if (cell.enabled) control->setEnabled(*cell.enabled);
     if (cell.shown) control->setVisible(*cell.shown);
+    if (cell.bold) SetBold(control, *cell.bold);
   }
 }

@@ -16,6 +16,7 @@ struct Cell {
   std::optional<QString> toolTip = {};
   std::optional<bool> enabled = {};
   std::optional<bool> shown = {};
+  std::optional<bool> bold = {};
 };
 using Cells = QList<Cell>;
 

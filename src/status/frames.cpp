@@ -2,11 +2,17 @@
 
 #include <QGridLayout>
 
+#include "platform/control.h"
 #include "platform/label.h"
 
-QGroupBox* MakeFrame(const FrameTable& table) {
+QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
   auto* frame = new QGroupBox;
   frame->setObjectName(table.frame);
+  frame->setFont(font);
+  SetBold(frame, true);
+  const QFontMetrics metrics(font);
+  QFont plain = font;
+  plain.setBold(false);  // said, so that the labels don't take after their frame
   auto* grid = new QGridLayout(frame);
   grid->setContentsMargins(8, 4, 8, 6);
   grid->setHorizontalSpacing(10);
@@ -19,8 +25,10 @@ QGroupBox* MakeFrame(const FrameTable& table) {
       if (*name) {
         auto* label = new Label;
         label->setObjectName(name);
+        label->setFont(plain);
         label->setAlignment(Qt::AlignTop | (table.headed && column > 0 ? Qt::AlignHCenter : Qt::AlignLeft));
-        grid->addWidget(label, row, column);
+        const bool wide = !table.headed && column + 1 == int(names.size());
+        grid->addWidget(label, row, column, 1, wide ? -1 : 1);
       }
       ++column;
     }
@@ -29,8 +37,7 @@ QGroupBox* MakeFrame(const FrameTable& table) {
 
   int column = 0;
   for (const char* sample : table.samples)
-    grid->setColumnMinimumWidth(column++,
-                                frame->fontMetrics().horizontalAdvance(QString::fromUtf8(sample)) + 2);
+    grid->setColumnMinimumWidth(column++, metrics.horizontalAdvance(QString::fromUtf8(sample)) + 2);
   grid->setColumnStretch(column - 1, table.headed ? 0 : 1);
   return frame;
 }

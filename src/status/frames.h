@@ -12,4 +12,4 @@ struct FrameTable {
   std::initializer_list<std::initializer_list<const char*>> rows;
   bool headed = false;  // the first row and the first column are headings
 };
-QGroupBox* MakeFrame(const FrameTable& table);
+QGroupBox* MakeFrame(const FrameTable& table, const QFont& font);

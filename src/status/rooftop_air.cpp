@@ -83,6 +83,8 @@ void ShowReheatValves(Screen& screen, Address unit) {
 void ShowExhaustFan(Screen& screen, Address unit) {
   const bool staged = GetVersionText(unit) >= "5.00";
   const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
+  for (const char* unused : {"lblunitstatus(11)", "lbla17", "lblunitstatus(13)", "lbxFan(1)"})
+    screen[unused].visible = false;
   ScreenCell& title = screen["lblunitstatus(12)"];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
@@ -95,6 +97,7 @@ void ShowExhaustFan(Screen& screen, Address unit) {
     ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
   if (control >= 8 && control < 16) {
     screen["lblunitstatus(13)"].caption = "Stage 2";
+    screen["lblunitstatus(13)"].visible = screen["lbxFan(1)"].visible = true;
     ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
   }
 }

@@ -1,5 +1,9 @@
 #include "status/screen.h"
 
+static bool IsEmpty(const Cell& cell) {
+  return !cell.caption && !cell.toolTip && !cell.foreColor && !cell.bold && !cell.enabled && !cell.shown;
+}
+
 Screen::Screen(const StartCell* start, size_t count) {
   auto index = std::make_shared<Index>();
   for (const StartCell* cell = start; cell != start + count; ++cell) {
@@ -32,6 +36,7 @@ void Screen::Say(std::string_view control, const QString& caption, const QString
   cell.caption = caption;
   cell.toolTip = toolTip;
   cell.colour = colour;
+  cell.bold = false;
 }
 
 Cells Screen::ChangesSince(const std::optional<Screen>& earlier) const {
@@ -43,9 +48,10 @@ Cells Screen::ChangesSince(const std::optional<Screen>& earlier) const {
     if (!before || before->caption != now.caption) change.caption = now.caption;
     if (!before || before->toolTip != now.toolTip) change.toolTip = now.toolTip;
     if (!before || before->colour != now.colour) change.foreColor = now.colour;
+    if ((before && before->bold) != now.bold) change.bold = now.bold;
     if (!before || before->enabled != now.enabled) change.enabled = now.enabled;
     if (!before || before->visible != now.visible) change.shown = now.visible;
-    if (!change.caption && !change.toolTip && !change.foreColor && !change.enabled && !change.shown) continue;
+    if (IsEmpty(change)) continue;
     change.control = QLatin1String(now.control.data(), qsizetype(now.control.size()));
     changes.append(change);
   }

@@ -23,6 +23,7 @@ struct ScreenCell {
   QString caption = {};
   QString toolTip = {};
   Color colour = Black;
+  bool bold = false;  // someone should look at it
   bool enabled = true;
   bool visible = true;
 };

@@ -8,7 +8,8 @@ void ShowState(Screen& screen, std::string_view control, const char* designator,
   screen.Say(control, QLatin1String(state.word),
              designator ? QLatin1String(designator) + QLatin1String(" - ") + QLatin1String(state.meaning)
                         : QString(),
-             state.busy ? Blue : StatusForeColor);
+             state.kind == State::Busy ? Blue : StatusForeColor);
+  screen[control].bold = state.kind == State::Trouble;
 }
 
 void ShowSwitch(Screen& screen, const SwitchCell& row, Address unit) {

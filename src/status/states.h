@@ -8,7 +8,7 @@
 struct State {
   const char* word;
   const char* meaning = word;
-  bool busy = false;  // in blue: something is under way
+  enum Kind { Normal, Busy, Trouble } kind = Normal;  // Busy is blue, Trouble is bold
 };
 
 inline constexpr State On{"ON"};
@@ -16,13 +16,13 @@ inline constexpr State Off{"OFF"};
 inline constexpr State Yes{"YES"};
 inline constexpr State No{"NO"};
 inline constexpr State Ok{"OK"};
-inline constexpr State Open{"OPN", "OPEN"};
+inline constexpr State Open{"OPN", "OPEN", State::Trouble};
 inline constexpr State MinimumRunTime{"MRT", "MINIMUM RUN TIME DELAY"};
-inline constexpr State Delay{"DLY", "DELAY", true};
-inline constexpr State Lockout{"LKO", "LOCKOUT"};
-inline constexpr State Defrost{"DEF", "DEFROST", true};
-inline constexpr State LoadShedding{"LS", "Load Shedding"};
-inline constexpr State LowAmbient{"LAL", "Low Ambient Lockout"};
+inline constexpr State Delay{"DLY", "DELAY", State::Busy};
+inline constexpr State Lockout{"LKO", "LOCKOUT", State::Trouble};
+inline constexpr State Defrost{"DEF", "DEFROST", State::Busy};
+inline constexpr State LoadShedding{"LS", "Load Shedding", State::Trouble};
+inline constexpr State LowAmbient{"LAL", "Low Ambient Lockout", State::Trouble};
 
 // The tooltip reads "K1 - DELAY": the part's mark on the unit's wiring diagram, and the meaning. Without a
 // designator there is none.

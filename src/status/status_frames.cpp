@@ -8,11 +8,13 @@
 
 namespace {
 
+constexpr double FontScale = 1.15;  // it is read from a step away
+
 // In the order in which a technician reads: what is asked of the unit, what it does about it, what the air is
 // like. A column holds what changes its height last, so that the rest stays in its place.
 const std::initializer_list<FrameTable> UnitColumns[] = {
     {{"fraustatus(0)",
-      {"Zone Temperature", "2000 ppm"},
+      {"Discharge Air Temp", "2000 ppm"},
       {{"lblunitstatus(0)", "lblDemand(0)"},
        {"lblunitstatus(1)", "lblDemand(1)"},
        {"lblunitstatus(2)", "lblDemand(2)"},
@@ -48,87 +50,86 @@ const std::initializer_list<FrameTable> UnitColumns[] = {
        {"lblHeating(1)", "lblA12"},
        {"lblHeating(2)", "lblW1", "lblGV3", "lblS99", "lblS100", "lblS45", "lblS69"},
        {"lblHeating(3)", "lblW2"}},
-      true}},
+      true},
+     {"frasiccavel(0)",
+      {"RH Valve 2", "OFF"},
+      {{"lblunitstatus(32)", "lblL14"}, {"lblunitstatus(15)", "lblL30"}}}},
     {{"fraustatus(6)",
-      {"Air Flow", "100%/ 2550 rpm", "Fan 6", "OFF"},
+      {"Air Flow", "OFF  ", "Fan 6", "OFF"},
       {{"lblunitstatus(26)", "lblFanBlower(6)"},
        {"lblunitstatus(27)", "lblFanBlower(7)"},
        {"lblunitstatus(20)", "lblFanBlower(0)", "lblunitstatus(23)", "lblFanBlower(3)"},
        {"lblunitstatus(21)", "lblFanBlower(1)", "lblunitstatus(24)", "lblFanBlower(4)"},
        {"lblunitstatus(22)", "lblFanBlower(2)", "lblunitstatus(25)", "lblFanBlower(5)"}}},
      {"fraustatus(2)",
-      {"Loss of Phase Protector Trip", "100 %"},
+      {"Service Input Energized", "100 %"},
       {{"lblunitstatus(12)", "lbxFan(0)"},
        {"lblunitstatus(13)", "lbxFan(1)"},
        {"lblunitstatus(11)", "lbla17"}}},
-     {"frasiccavel(0)",
-      {"Outdoor Air Suitable", "OFF"},
-      {{"lblunitstatus(32)", "lblL14"}, {"lblunitstatus(15)", "lblL30"}}},
      {"fraustatus(3)",
-      {"Outdoor Air Suitable", "FREE COOLING LOCKOUT"},
+      {"Service Input Energized", "FREE COOLING LOCKOUT"},
       {{"lblunitstatus(16)", "lblOAS"},
        {"lblunitstatus(18)", "lblDPos"},
        {"lblunitstatus(19)", "lblEconState"}}}},
 };
 
-struct BCGroup {
-  const char* caption;
-  const char* values;  // the control array
-  int first, count;
-  const char* prefix;  // of the titles
+const std::initializer_list<FrameTable> BCColumns[] = {
+    {{"fraBCStatus(1)",
+      {"Temp", "OFF"},
+      {{"lblBCStatusTitle(0)", "lblOutputs(0)"},
+       {"lblBCStatusTitle(1)", "lblOutputs(1)"},
+       {"lblBCStatusTitle(2)", "lblOutputs(2)"},
+       {"lblBCStatusTitle(3)", "lblOutputs(3)"},
+       {"lblBCStatusTitle(4)", "lblOutputs(4)"},
+       {"lblBCStatusTitle(5)", "lblOutputs(5)"},
+       {"lblBCStatusTitle(6)", "lblOutputs(6)"},
+       {"lblBCStatusTitle(7)", "lblOutputs(7)"}}}},
+    {{"fraBCStatus(2)",
+      {"Temp", "OFF"},
+      {{"lblBCStatusTitle(8)", "lblDigitalInputs(0)"},
+       {"lblBCStatusTitle(9)", "lblDigitalInputs(1)"},
+       {"lblBCStatusTitle(10)", "lblDigitalInputs(2)"},
+       {"lblBCStatusTitle(11)", "lblDigitalInputs(3)"}}}},
+    {{"fraBCStatus(3)",
+      {"Temp", "10.0 V"},
+      {{"lblBCStatusTitle(12)", "lblAnalogInputs(0)"},
+       {"lblBCStatusTitle(13)", "lblAnalogInputs(1)"},
+       {"lblBCStatusTitle(14)", "lblAnalogInputs(2)"}}}},
+    {{"fraBCStatus(4)",
+      {"Temp", "-50 °F"},
+      {{"lblBCStatusTitle(15)", "lblTemperatures(0)"},
+       {"lblBCStatusTitle(16)", "lblTemperatures(1)"},
+       {"lblBCStatusTitle(17)", "lblTemperatures(2)"},
+       {"lblBCStatusTitle(18)", "lblTemperatures(3)"}}}},
+    {{"fraBCStatus(5)", {"Temp", "Light"}, {{"lblBCStatusTitle(19)", "lblLightSensor(1)"}}}},
 };
-const BCGroup BCGroups[] = {{"Outputs", "lblOutputs", 0, 8, ""},
-                            {"Digital Inputs", "lblDigitalInputs", 0, 4, "D"},
-                            {"Analog Inputs", "lblAnalogInputs", 0, 3, "A"},
-                            {"Temperatures", "lblTemperatures", 0, 4, "T"},
-                            {"Light", "lblLightSensor", 1, 1, "Light Sensor"}};
 
-QWidget* NamedWidget(const QString& name) {
-  auto* widget = new QWidget;
-  widget->setObjectName(name);
+template <size_t Count>
+QWidget* MakeColumns(const QString& name, const std::initializer_list<FrameTable> (&columns)[Count]) {
+  auto* all = new QWidget;
+  all->setObjectName(name);
+  QFont font = all->font();
+  font.setPointSizeF(font.pointSizeF() * FontScale);
+  all->setFont(font);
   // A greyed row says that the unit doesn't have the part. It must still be readable in the sun.
-  QPalette palette = widget->palette();
+  QPalette palette = all->palette();
   palette.setColor(QPalette::Disabled, QPalette::WindowText, QColor(0x60, 0x60, 0x60));
-  widget->setPalette(palette);
-  return widget;
+  all->setPalette(palette);
+
+  auto* row = new QHBoxLayout(all);
+  row->setContentsMargins(8, 6, 8, 6);
+  row->setSpacing(12);
+  for (const auto& frames : columns) {
+    auto* column = new QVBoxLayout;
+    for (const FrameTable& frame : frames) column->addWidget(MakeFrame(frame, font));
+    column->addStretch();
+    row->addLayout(column);
+  }
+  row->addStretch(1);
+  return all;
 }
 
 }  // namespace
 
-QWidget* MakeUnitStatusFrames() {
-  QWidget* all = NamedWidget("fraUnitStatus");
-  auto* row = new QHBoxLayout(all);
-  row->setContentsMargins(6, 6, 6, 6);
-  for (const auto& frames : UnitColumns) {
-    auto* column = new QVBoxLayout;
-    for (const FrameTable& frame : frames) column->addWidget(MakeFrame(frame));
-    column->addStretch();
-    row->addLayout(column);
-  }
-  row->addStretch();
-  return all;
-}
-
-QWidget* MakeBCStatusFrames() {
-  QWidget* all = NamedWidget("fraBCStatus(0)");
-  auto* row = new QHBoxLayout(all);
-  row->setContentsMargins(6, 6, 6, 6);
-  int title = 0;
-  for (const BCGroup& group : BCGroups) {
-    auto* frame = new QGroupBox(group.caption);
-    auto* grid = new QGridLayout(frame);
-    for (int i = 0; i < group.count; ++i) {
-      const QString number = group.count > 1 ? QString::number(i + 1) : QString();
-      auto* name = new Label(group.prefix + number);
-      name->setObjectName(QString("lblBCStatusTitle(%1)").arg(title++));
-      auto* value = new Label;
-      value->setObjectName(QString("%1(%2)").arg(group.values).arg(group.first + i));
-      value->setMinimumWidth(frame->fontMetrics().horizontalAdvance("-50 °F  "));
-      grid->addWidget(name, i, 0);
-      grid->addWidget(value, i, 1);
-    }
-    row->addWidget(frame, 0, Qt::AlignTop);
-  }
-  row->addStretch();
-  return all;
-}
+QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitColumns); }
+QWidget* MakeBCStatusFrames() { return MakeColumns("fraBCStatus(0)", BCColumns); }

@@ -2,13 +2,9 @@
 
 #include <QHBoxLayout>
 
-#include "bus/bus_events.h"
-#include "bus/send.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
-#include "core/ticket.h"
 #include "core/unit_tables.h"
-#include "platform/clock.h"
 #include "status/status_frames.h"
 #include "status/status_report.h"
 #include "status/unit_status.h"
@@ -29,11 +25,11 @@ StatusPanel::StatusPanel(QWidget* parent)
   layout->addWidget(fraBCStatus_);
   fraBCStatus_->hide();
 
-  connect(&OnBus(), &BusEvents::EquipmentArrived, this, [this](Address unit) {
-    if (unit == unit_) Complete();
-  });
-  connect(&OnBus(), &BusEvents::ParameterBlockArrived, this, [this](Address unit, int block) {
-    if (unit == unit_ && block == InputsBlock && GetDeviceType(unit) == NTCType) Complete();
+  connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
+  connect(&download_, &Download::TimedOut, this, [this] {
+    download_.Stop();
+    SetWaiting(false);
+    emit Said({});
   });
 }
 
@@ -49,26 +45,19 @@ void StatusPanel::Enter(Address unit, int zone) {
 }
 
 void StatusPanel::AskForMissing() {
-  const Ticket ticket;
-  const Address unit = unit_;
-  const int type = GetDeviceType(unit);
-  const auto isStored = [unit](int block) { return OrvaBlockReceived[block][unit]; };
-  const auto ask = [unit](int block) {
-    SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+  const int type = GetDeviceType(unit_);
+  const bool rooftop = type != BCType && type != NTCType;
+  QList<Frame> questions;
+  const auto need = [&](int block) {
+    if (!OrvaBlockReceived[block][unit_])
+      questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
   };
-
-  if (type == BCType || (type == NTCType && isStored(InputsBlock))) return Complete();
+  if (type == NTCType || (rooftop && GetVersionText(unit_) >= "5.00")) need(InputsBlock);
+  if (rooftop && GetVersionText(unit_) >= "5.00") need(ExhaustFanBlock);
+  if (rooftop) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
+  if (questions.isEmpty()) return Complete();
   SetWaiting(true);
-  if (type == NTCType) return ask(InputsBlock);
-  if (GetVersionText(unit) >= "5.00") {
-    for (const int block : {InputsBlock, ExhaustFanBlock}) {
-      if (isStored(block)) continue;
-      ask(block);
-      WaitHalfSecond();
-      if (!ticket.Current() || unit_ != unit) return;
-    }
-  }
-  SendBusMessage(High, unit, GroupUnitTest, UnitTest::AskEquipment);
+  download_.Start(questions);
 }
 
 void StatusPanel::Complete() {
@@ -83,6 +72,7 @@ void StatusPanel::SetWaiting(bool waiting) {
 }
 
 void StatusPanel::Leave() {
+  download_.Stop();
   unit_ = 0;
   SetWaiting(false);
 }
@@ -95,10 +85,17 @@ void StatusPanel::Refresh() {
   else
     ShowChanges(fraUnitStatus_, shownUnit_, UnitStatus(unit_, zone_));
   if (IsShown(fraBCStatus_) == isBC) return;
-  fraBCStatus_->setVisible(isBC);
-  fraUnitStatus_->setVisible(!isBC);
+  (isBC ? fraUnitStatus_ : fraBCStatus_)->hide();  // first, or there would have to be room for both
+  (isBC ? fraBCStatus_ : fraUnitStatus_)->show();
 }
 
-bool StatusPanel::PrintReport() { return PrintOrSay(StatusReport(ReportFor::Printer, unit_, zone_)); }
+// Screen and report then agree.
+bool StatusPanel::PrintReport() {
+  Refresh();
+  return PrintOrSay(StatusReport(ReportFor::Printer, unit_, zone_));
+}
 
-bool StatusPanel::SaveReport() { return SaveReportAs(StatusReport(ReportFor::File, unit_, zone_)); }
+bool StatusPanel::SaveReport() {
+  Refresh();
+  return SaveReportAs(StatusReport(ReportFor::File, unit_, zone_));
+}

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "bus/download.h"
 #include "core/device_panel.h"
 #include "status/screen.h"
 
@@ -27,6 +28,7 @@ class StatusPanel : public DevicePanel {
   Address unit_ = 0;  // 0: the tab is closed
   int zone_ = 0;
   bool waiting_ = false;
+  Download download_;
   QWidget* fraUnitStatus_;  // rooftop and thermostat controls
   QWidget* fraBCStatus_;
   std::optional<Screen> shownUnit_;

@@ -48,6 +48,11 @@ void Grey(Screen& screen, std::initializer_list<const char*> titles) {
   for (const char* title : titles) screen[title].enabled = false;
 }
 
+// Rows of the rooftop layout that a thermostat control has no use for.
+void Hide(Screen& screen, std::initializer_list<const char*> controls) {
+  for (const char* control : controls) screen[control].visible = false;
+}
+
 void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
   screen["fraustatus(4)"].caption = "Heating Outputs";
   Grey(screen, {"lblHeatingTitle(3)", "lblHeatingTitle(4)", "lblHeating(1)"});
@@ -56,6 +61,7 @@ void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
     const char* name;
   } rows[] = {{"lblHeating(0)", "W1"}, {"lblHeating(1)", ""}, {"lblHeating(2)", "W2"}, {"lblHeating(3)", ""}};
   for (const auto& [number, name] : rows) screen[number].caption = name;
+  Hide(screen, {"lblHeating(1)", "lblA12", "lblHeating(3)", "lblW2"});
   screen["lblHeatingTitle(0)"].caption.clear();
   screen["lblHeating(2)"].enabled = true;
   if (stages > 0) ShowSwitch(screen, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
@@ -67,6 +73,7 @@ void ShowCoolingOutputs(Screen& screen, Address unit, int stages) {
   screen["lblCompressorTitle(0)"].caption.clear();
   Grey(screen, {"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"});
   screen["lblCompressor4"].caption.clear();
+  Hide(screen, {"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"});
   const struct {
     const char* number;
     const char* name;

@@ -1,0 +1,21 @@
+// A unit with a known status block, for the tests of the status screens.
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "core/unit_tables.h"
+
+struct StatusBytes {
+  int type = 0x30;  // a rooftop controller for gas and electric, without option boards
+  const char* version = "4.11";
+  std::vector<std::pair<int, int>> bytes = {};  // the others are 0
+};
+
+inline void StoreUnit(Address unit, const StatusBytes& status) {
+  UnitStatusTable[unit] = {};
+  UnitStatusTable[unit][DataLevelRow] = StatusKnown;
+  UnitStatusTable[unit][DeviceTypeRow] = static_cast<quint8>(status.type);
+  for (int i = 0; i < 4; ++i) UnitStatusTable[unit][VersionRow + i] = static_cast<quint8>(status.version[i]);
+  for (const auto& [byte, value] : status.bytes) UnitStatusTable[unit][byte] = static_cast<quint8>(value);
+}
