@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QStringList>
+#include <optional>
 
 struct PhoneBookEntry;
 
@@ -13,3 +14,11 @@ QStringList ConnectionNames();
 // The one of them that stands for the entry. A modem entry takes the first modem of this PC, whatever the
 // modem was called where the entry was made.
 QString ConnectionOf(const PhoneBookEntry& entry);
+
+// The first box that must still be filled before anything can be connected this way.
+struct MissingField {
+  enum Box { Connection, PhoneNumber, Host, Port } box;
+  const char* text;  // for a message
+};
+std::optional<MissingField> FindMissingField(const QString& connection, const QString& phoneNumber,
+                                             const QString& host, const QString& port);

@@ -63,12 +63,21 @@ QString DialingBoxes::CallWaiting() const {
   return chkCallWaiting_->isChecked() ? cboCallWaiting_->currentText() : QString();
 }
 
+QString DialingBoxes::DialString(const QString& number) {
+  if (!CallWaiting().isEmpty() && !CallWaiting().endsWith(','))
+    cboCallWaiting_->setEditText(CallWaiting() + ',');
+  QStringList parts = {CallWaiting(), OutsideLine()};
+  parts.removeAll("");
+  return (parts << number).join(' ');
+}
+
 HostBoxes::HostBoxes(QWidget* parent)
     : QWidget(parent), txtHost(TextBox("txtHost")), txtPort(TextBox("txtPort")) {
   auto* places = new QGridLayout(this);
   places->setContentsMargins(0, 0, 0, 0);
   AddRow(places, "Host Address", txtHost);
   AddRow(places, "Port Number", txtPort);
+  places->setRowStretch(places->rowCount(), 1);
 }
 
 void HostBoxes::Show(const PhoneBookEntry& entry) {

@@ -26,6 +26,9 @@ class DialingBoxes : public QWidget {
   QString OutsideLine() const { return txtOutsideLine_->text(); }
   QString CallWaiting() const;  // the digits that switch it off; empty when it stays on
 
+  // The whole of what a modem dials to reach the number. A pause is put behind the call-waiting digits.
+  QString DialString(const QString& number);
+
  private:
   void EnableDigits();
 

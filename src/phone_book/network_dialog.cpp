@@ -179,36 +179,24 @@ PhoneBookEntry NetworkDialog::TypedEntry() const {
   return entry;
 }
 
+bool NetworkDialog::Refuse(QWidget* box, const QString& title, const QString& text) {
+  ShowMessage(text, title);
+  box->setFocus();
+  return false;
+}
+
 bool NetworkDialog::CheckFields() {
-  const QString connection = cboModemName_->currentText();
-  const bool tcp = connection == TcpConnection;
-  const bool modem = !IsComPort(connection) && !tcp;
-  const bool naming = task_ == Task::RenameCurrent && entry_ < 0;
-  const struct {
-    bool wrong;
-    QWidget* box;
-    const char* title;
-    const char* text;
-  } checks[] = {
-      {txtNetworkName_->text().isEmpty(), txtNetworkName_, "Field Missing",
-       "A Network Name must be provided. Please enter a Network Name."},
-      {connection.isEmpty(), cboModemName_, "Field Missing",
-       "A COM port or modem must be provided. Please select a COM port or modem for your connection."},
-      {modem && txtPhoneNo_->text().isEmpty(), txtPhoneNo_, "Field Missing",
-       "A phone number must be provided for remote modem connection."},
-      {tcp && host_->txtHost->text().isEmpty(), host_->txtHost, "Field Missing",
-       "A host address must be provided for remote TCP/IP connection."},
-      {tcp && host_->txtPort->text().isEmpty(), host_->txtPort, "Field Missing",
-       "A port number must be provided for remote TCP/IP connection."},
-      {naming && txtNetworkName_->text() == AutoPollNetwork, txtNetworkName_, "Field Error",
-       "New_Network_AutoPoll is reserved as default networks. Please enter another Network Name."},
-  };
-  for (const auto& check : checks) {
-    if (!check.wrong) continue;
-    ShowMessage(check.text, check.title);
-    check.box->setFocus();
-    return false;
-  }
+  const QString name = txtNetworkName_->text();
+  if (name.isEmpty())
+    return Refuse(txtNetworkName_, "Field Missing",
+                  "A Network Name must be provided. Please enter a Network Name.");
+  QWidget* const boxes[] = {cboModemName_, txtPhoneNo_, host_->txtHost, host_->txtPort};
+  if (const auto missing = FindMissingField(cboModemName_->currentText(), txtPhoneNo_->text(),
+                                            host_->txtHost->text(), host_->txtPort->text()))
+    return Refuse(boxes[missing->box], "Field Missing", missing->text);
+  if (task_ == Task::RenameCurrent && entry_ < 0 && name == AutoPollNetwork)
+    return Refuse(txtNetworkName_, "Field Error",
+                  "New_Network_AutoPoll is reserved as default networks. Please enter another Network Name.");
 
   // The file has no way to keep these.
   for (QLineEdit* box : findChildren<QLineEdit*>()) {
@@ -217,10 +205,8 @@ bool NetworkDialog::CheckFields() {
     if (box == txtPhoneNo_ || box == host_->txtHost) marks = "&";
     const QString refused = FirstRefusedCharacter(box->text(), marks);
     if (refused.isEmpty()) continue;
-    ShowMessage(QString("The phone book cannot keep %1 in this field. Please remove it.").arg(refused),
-                "Field Error");
-    box->setFocus();
-    return false;
+    return Refuse(box, "Field Error",
+                  QString("The phone book cannot keep %1 in this field. Please remove it.").arg(refused));
   }
   return true;
 }

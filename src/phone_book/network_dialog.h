@@ -38,6 +38,7 @@ class NetworkDialog : public Window {
   void OnConnectionChosen();
   PhoneBookEntry TypedEntry() const;
   bool CheckFields();
+  bool Refuse(QWidget* box, const QString& title, const QString& text);
   int EntryToReplace(const QString& typedName) const;
   void Done();
 

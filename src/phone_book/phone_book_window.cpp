@@ -1,7 +1,5 @@
 #include "phone_book/phone_book_window.h"
 
-#include <QPushButton>
-
 #include "platform/control.h"
 
 namespace {

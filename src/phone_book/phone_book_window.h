@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QCheckBox>
+#include <QPushButton>
 
 #include "phone_book/network_dialog.h"
 #include "platform/control_array.h"

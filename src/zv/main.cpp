@@ -7,6 +7,6 @@ int main(int argc, char** argv) {
   QApplication application(argc, argv);
   QApplication::setWindowIcon(QIcon(":/zv.png"));
   QApplication::setDesktopFileName("zv");
-  StartTool();
+  if (!StartTool()) return 0;
   return QApplication::exec();
 }

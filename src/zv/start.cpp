@@ -1,15 +1,23 @@
 #include "zv/start.h"
 
-#include <QVBoxLayout>
+#include <QLockFile>
 
-#include "platform/label.h"
-#include "platform/window.h"
+#include "connection/start_window.h"
+#include "platform/message_box.h"
+#include "platform/program_end.h"
+#include "platform/program_files.h"
+#include "platform/program_font.h"
 
-void StartTool() {
-  auto* window = new Window("frmKVSWSplash");
-  window->setWindowTitle("ZV");
-  auto* layout = new QVBoxLayout(window);
-  layout->addWidget(new Label("ZV " ZV_VERSION));
-  window->resize(400, 200);
-  window->Present();
+bool StartTool() {
+  UseProgramFont();
+  // Two copies would write over each other's files.
+  static QLockFile lock(UserFolder() + "/ZV.lock");
+  lock.setStaleLockTime(0);
+  if (!lock.tryLock()) {
+    ShowMessage("This program is already running!", "Error", MessageIcon::Error);
+    return false;
+  }
+  AtProgramEnd([] { lock.unlock(); });
+  (new StartWindow)->AskForConnection();
+  return true;
 }

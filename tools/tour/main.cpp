@@ -43,7 +43,7 @@ int main(int argc, char** argv) {
   QApplication application(argc, argv);
   ScriptedDialogs dialogs;  // nobody is there to answer
   Tour tour(QString::fromLocal8Bit(argv[1]));
-  StartTool();
+  if (!StartTool()) return 1;
   WaitHalfSecond();
   tour.TakePictures();
   return tour.Succeeded() ? 0 : 1;

@@ -1,0 +1,58 @@
+// The window in which the user says what to connect to and how.
+#pragma once
+
+#include <QCheckBox>
+#include <QPushButton>
+#include <QStackedWidget>
+
+#include "bus/connect.h"
+#include "phone_book/link_boxes.h"
+#include "phone_book/phone_book_window.h"
+#include "platform/control_array.h"
+#include "platform/option_button.h"
+
+class ConnectionWindow : public Window {
+  Q_OBJECT
+
+ public:
+  ConnectionWindow();
+
+ signals:
+  void ConnectWanted(const ConnectionChoice& choice);
+
+ protected:
+  void OnLoad() override;
+  bool OnUnload() override;
+
+ private:
+  QWidget* CreateNetworkOptions();
+  QWidget* CreateLinkBoxes();
+  QWidget* CreateTemperatureOptions();
+
+  void FillNetworks();
+  void ShowNetwork(const QString& name);
+  void ShowEntry(const PhoneBookEntry& entry);
+  void ShowConnection(const QString& connection);
+  void OnConnectionEdited();  // by the user
+  void OnTargetChosen();
+  void OpenPhoneBook();
+  void OnNetworkPicked(const QString& name);
+
+  ConnectionChoice::Target Target() const;
+  bool CheckFields();
+  void RememberSettings(const QString& dialString);
+  void Connect();
+
+  ControlArray<OptionButton> optNetworkOption_{"optNetworkOption"};
+  ControlArray<OptionButton> optTempMode_{"optTempMode"};
+  EditableComboBox* cboNetworkName_;
+  QPushButton* cmdPhoneBook_;
+  QCheckBox* chkPollAsNewNetwork_;
+  EditableComboBox* cboModemName_;
+  Label* lblPort_;
+  QLineEdit* txtPhoneNumber_;
+  QStackedWidget* linkPages_;
+  DialingBoxes* dialing_;
+  HostBoxes* fraTCPIP_;
+  WindowSlot<PhoneBookWindow> phoneBook_;
+};

@@ -1,0 +1,123 @@
+#include "connection/start_window.h"
+
+#include <QApplication>
+#include <QVBoxLayout>
+
+#include "bus/bus_control.h"
+#include "bus/bus_events.h"
+#include "core/shared_state.h"
+#include "platform/control.h"
+#include "platform/program_end.h"
+
+namespace {
+
+// Version 2.11 revision 5 reads 2.11.05.
+QString VersionText() {
+  const QString version = ZV_VERSION;
+  return version.section('.', 0, 1) + ".0" + version.section('.', 2);
+}
+
+}  // namespace
+
+StartWindow::StartWindow() : Window("frmKVSWSplash") {
+  setWindowTitle("Korvel Software  " + VersionText());
+
+  auto* title = new Label("Zelvo Software v" + VersionText());
+  title->setObjectName("Label1");
+  QFont font = title->font();
+  font.setPointSizeF(14);
+  font.setBold(true);
+  title->setFont(font);
+
+  const auto message = [](const QString& name, const QString& text) {
+    auto* label = new Label(text);
+    label->setObjectName(name);
+    label->setWordWrap(true);
+    label->hide();
+    return label;
+  };
+  Wait_ = message("Wait", "Connecting to Network... Please Wait...");
+  lblLookingForCS_ = message("lblLookingForCS", "Searching for Single Comfort Sensor... Please Wait...");
+  lblShutdown_ = message("lblShutdown", "Shutting down....One moment...");
+  ProgressBar_ = new QProgressBar;
+  ProgressBar_->setObjectName("ProgressBar");
+  ProgressBar_->hide();
+
+  auto* all = new QVBoxLayout(this);
+  all->setContentsMargins(28, 24, 28, 24);
+  all->setSpacing(12);
+  all->addWidget(title);
+  all->addStretch();
+  for (QWidget* widget : {static_cast<QWidget*>(Wait_), static_cast<QWidget*>(lblLookingForCS_),
+                          static_cast<QWidget*>(lblShutdown_), static_cast<QWidget*>(ProgressBar_)})
+    all->addWidget(widget);
+  setFixedSize(460, 180);
+}
+
+void StartWindow::OnLoad() {
+  BusEvents& bus = OnBus();
+  connect(&bus, &BusEvents::ConnectProgress, this, &StartWindow::ShowProgress);
+  connect(&bus, &BusEvents::DiscoveryComplete, this, &StartWindow::OnDiscoveryComplete);
+  connect(&bus, &BusEvents::SingleSensorFound, this, &StartWindow::OnSensorFound);
+  connect(&bus, &BusEvents::NoUnitFound, this, &StartWindow::AskForConnection);
+  connect(&bus, &BusEvents::LinkFailed, this, &StartWindow::AskForConnection);
+  connect(&bus, &BusEvents::ShutdownBegan, this, [this] { SayOnly(lblShutdown_); });
+}
+
+bool StartWindow::OnUnload() {
+  if (ShutdownInProgress) return true;
+  SayOnly(lblShutdown_);
+  GiveBusBack();
+  EndProgram();
+}
+
+void StartWindow::SayOnly(Label* label) {
+  for (Label* each : {Wait_, lblLookingForCS_, lblShutdown_}) each->setVisible(each == label);
+  ProgressBar_->hide();
+}
+
+void StartWindow::AskForConnection() {
+  EndSearch();
+  Present();
+  ConnectionWindow& window = connection_.Open();
+  connect(&window, &ConnectionWindow::ConnectWanted, this, &StartWindow::Connect, Qt::UniqueConnection);
+  window.PresentOver(this);
+}
+
+void StartWindow::Connect(const ConnectionChoice& choice) {
+  connection_.Get()->hide();
+  if (PollingWindow* old = polling_.Get()) old->Unload();
+  polling_.Open();
+
+  SayOnly(choice.target == ConnectionChoice::Target::SingleSensor ? lblLookingForCS_ : Wait_);
+  ProgressBar_->setRange(0, 0);  // it moves, though nothing can be counted yet
+  ProgressBar_->show();
+  setCursor(Qt::BusyCursor);
+  Present();
+  ::Connect(choice);
+}
+
+void StartWindow::ShowProgress(int percent) {
+  if (percent <= 0) return;
+  ProgressBar_->setRange(0, 100);
+  ProgressBar_->setValue(percent);
+}
+
+void StartWindow::EndSearch() {
+  SayOnly(nullptr);
+  unsetCursor();
+}
+
+void StartWindow::OnDiscoveryComplete() {
+  EndSearch();
+#if __has_include("network_view/network_view.h")
+  networkView_.Open().Present();
+  hide();
+#endif
+}
+
+void StartWindow::OnSensorFound(Address sensor) {
+  EndSearch();
+  lblLookingForCS_->setText(QString("Comfort Sensor %1 found.").arg(sensor - FirstZoneDevice + 1));
+  lblLookingForCS_->show();
+}
