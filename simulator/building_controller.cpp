@@ -3,6 +3,7 @@
 #include "core/bc_accessors.h"
 #include "core/byte_tables.h"
 #include "core/device_types.h"
+#include "simulator/day.h"
 #include "simulator/parameter_defaults.h"
 #include "simulator/room.h"
 

@@ -1,14 +1,10 @@
 #include "simulator/comfort_sensor.h"
 
-#include <algorithm>
-
 #include "bus/frame.h"
 #include "core/byte_tables.h"
-#include "platform/clock.h"
 
 namespace {
 
-constexpr int StepSeconds = 20, HistorySeconds = 7200;
 constexpr quint8 DefaultParameters[] = {20, 98, 16, 0, 0,   0, 0, 0, 0, 51, 255, 153, 128, 201,
                                         3,  2,  4,  8, 120, 4, 3, 2, 4, 8,  120, 4,   40};
 enum Parameter { MinimumDamper = 9, MaximumDamper = 10, VentilationDamper = 11 };
@@ -36,21 +32,18 @@ QByteArray Word(int value) {
 ComfortSensor::ComfortSensor(Address address, const QString& itsVersion, bool runsZoning)
     : version(itsVersion),
       parameters(reinterpret_cast<const char*>(DefaultParameters), sizeof(DefaultParameters)),
-      room_(address),
-      time_(Clock::Milliseconds() - HistorySeconds * 1000) {
+      room_(address) {
   status.Set(GetZoneStatusByte0, runsZoning ? 0x81 : 0x80);  // with a CO2 sensor that can be calibrated
   status.Set(GetZoneModeCode, Normal);
 }
 
 void ComfortSensor::CatchUp() {
-  const qint64 now = Clock::Milliseconds();
   constexpr double HeatSetpoint = 70, CoolSetpoint = 74;
-  time_ = std::max(time_, now - HistorySeconds * 1000);
   Demand demand = room_.Ask(HeatSetpoint, CoolSetpoint);
-  for (; now - time_ >= StepSeconds * 1000; time_ += StepSeconds * 1000) {
-    room_.Pass(StepSeconds, HourOfDay() - (now - time_) / 3'600'000.0, demand.heat - demand.cool);
+  time_.CatchUp([&](double seconds, double hour) {
+    room_.Pass(seconds, hour, demand.heat - demand.cool);
     demand = room_.Ask(HeatSetpoint, CoolSetpoint);
-  }
+  });
   const double hour = HourOfDay();
   const int box = testedBox_.value_or(demand.heat ? 3 : 0);
   status.Set(GetZoneStateCode, demand.heat ? Heating : demand.cool ? Cooling : Satisfied);

@@ -2,6 +2,7 @@
 // CO2 sensor.
 #pragma once
 
+#include "simulator/day.h"
 #include "simulator/device.h"
 #include "simulator/reported_bytes.h"
 #include "simulator/room.h"
@@ -25,7 +26,7 @@ class ComfortSensor : public Device {
   int DamperPosition(const Demand& demand) const;
 
   Room room_;
-  qint64 time_;
+  PassedTime time_;
   std::optional<int> testedDamper_, testedBox_;  // while a test holds them
   QByteArray co2Question_;
   int elevation_ = 640, spanGas_ = 1000;  // ft, ppm

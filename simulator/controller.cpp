@@ -45,13 +45,13 @@ void Controller::RaiseAlarm(int code) {
 
 std::optional<Message> Controller::Answer(const Message& message) {
   CatchUp();
-  if (Clock::Milliseconds() < busyUntil_) return {};
+  if (Clock::Milliseconds() < startedAt_) return {};
   if (message.group == GroupBusControl && message.command == BusControl::AskIdentity)
     return Message{GroupStatusReply, type_, {}};
   if (message.group == GroupOrvaBlock) return AnswerOrvaBlock(message);
   if (message.group == GroupUnitCommand && message.command == UnitCommand::Reset) {
     Restart();
-    busyUntil_ = Clock::Milliseconds() + StartTime;
+    startedAt_ = Clock::Milliseconds() + StartTime;
     return {};
   }
   if (message.group == GroupStatusRequest) {
@@ -71,18 +71,20 @@ std::optional<Message> Controller::Answer(const Message& message) {
 std::optional<Message> Controller::AnswerOrvaBlock(const Message& message) {
   constexpr int Numbers = 10;
   const int command = message.command;
+  const bool ready = Clock::Milliseconds() >= loadedAt_;
+  if (command == OrvaBlock::AskDefaultsState)
+    return ready ? std::optional(Message{GroupOrvaBlock, OrvaBlock::DefaultsLoaded, {}}) : std::nullopt;
+  if (!ready) return Message{GroupOrvaBlock, OrvaBlock::NotReady, {}};
   if (command >= OrvaBlock::AskBlock && command < OrvaBlock::AskBlock + Numbers) {
     const int number = command - OrvaBlock::AskBlock;
     if (blocks.contains(number)) return AnswerBlock(number);
     return Message{GroupOrvaBlock, OrvaBlock::BlockNotFound, QByteArray(1, static_cast<char>(number))};
   }
-  if (command == OrvaBlock::AskDefaultsState) return Message{GroupOrvaBlock, OrvaBlock::DefaultsLoaded, {}};
-  if (command == OrvaBlock::LoadFactoryDefaults || command == OrvaBlock::LoadRomDefaults) {
-    blocks = factoryBlocks_;
-    busyUntil_ = Clock::Milliseconds() + DefaultsTime;
-    return {};
-  }
-  return StoreBlock(message);
+  if (command != OrvaBlock::LoadFactoryDefaults && command != OrvaBlock::LoadRomDefaults)
+    return StoreBlock(message);
+  blocks = command == OrvaBlock::LoadRomDefaults ? romBlocks_ : factoryBlocks_;
+  loadedAt_ = Clock::Milliseconds() + DefaultsTime;
+  return {};
 }
 
 std::optional<Message> Controller::StoreBlock(const Message& message) {
@@ -99,5 +101,7 @@ std::optional<Message> Controller::StoreBlock(const Message& message) {
 }
 
 Message Controller::Block(int command, int number, int code) const {
-  return {GroupOrvaBlock, command, QByteArray(1, static_cast<char>(code)) + blocks[number]};
+  // Newer software answers in a group of its own.
+  const int group = IsFrom("6.00") ? GroupOrvaBlock2 : GroupOrvaBlock;
+  return {group, command, QByteArray(1, static_cast<char>(code)) + blocks[number]};
 }

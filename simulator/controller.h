@@ -29,7 +29,7 @@ class Controller : public Device {
   // For whatever only some kinds know.
   virtual std::optional<Message> AnswerMore(const Message&) { return {}; }
 
-  void SetBlocks(const QMap<int, QByteArray>& itsBlocks) { blocks = factoryBlocks_ = itsBlocks; }
+  void SetBlocks(const QMap<int, QByteArray>& itsBlocks) { blocks = factoryBlocks_ = romBlocks_ = itsBlocks; }
   Message Block(int command, int number, int code) const;
 
   const Address address_;
@@ -40,6 +40,7 @@ class Controller : public Device {
   std::optional<Message> AnswerOrvaBlock(const Message& message);
   std::optional<Message> StoreBlock(const Message& message);
 
-  QMap<int, QByteArray> factoryBlocks_;
-  qint64 busyUntil_ = 0;  // it loads its defaults, or starts
+  QMap<int, QByteArray> factoryBlocks_, romBlocks_;
+  qint64 startedAt_ = 0;  // it says nothing before
+  qint64 loadedAt_ = 0;   // its parameters are not ready before
 };

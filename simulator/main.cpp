@@ -4,7 +4,7 @@
 #include <QFile>
 #include <QTextStream>
 
-#include "simulator/room.h"
+#include "simulator/day.h"
 #include "simulator/simulated_network.h"
 #include "simulator/tcp_end.h"
 #include "simulator/terminal_end.h"

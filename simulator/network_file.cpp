@@ -2,10 +2,29 @@
 
 #include <QRegularExpression>
 #include <QStringList>
+#include <algorithm>
 
 namespace {
 
 const QRegularExpression Blanks("\\s+");
+
+const char* const Options[] = {
+    "compressors",     // 1 to 4; 2 unless said
+    "no-economizer",   //
+    "ecm",             // a two-stage compressor, and a blower that tells its speed
+    "four-stage",      // a four-stage thermostat
+    "siccavel",        // the expansion boards
+    "vav",             //
+    "gp",              //
+    "mgv",             //
+    "mode",            // the code of the system mode, such as 0 for a local thermostat
+    "alarm",           // the code of the current alarm
+    "offline",         // leaves the bus so many seconds after the tool has come
+    "sensor",          // a comfort sensor of its own, on the bus
+    "relayed-sensor",  // the same, but reached through the unit
+    "relay",           // a unit that only passes questions on to its zone link
+    "zones",           // the zones of its zone link, such as 1-8,12
+};
 
 QString LineError(const QStringList& parts) {
   bool isNumber = false;
@@ -14,6 +33,9 @@ QString LineError(const QStringList& parts) {
     return "\"" + parts[0] + "\" is no address of a device";
   if (parts.size() < 3) return "address, kind and version are needed";
   if (parts[2].size() != 4) return "a version has four characters, such as 5.00";
+  for (const QString& option : parts.mid(3))
+    if (std::find(std::begin(Options), std::end(Options), option.section('=', 0, 0)) == std::end(Options))
+      return "Unknown option " + option;
   return {};
 }
 

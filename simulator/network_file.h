@@ -4,7 +4,9 @@
 //   5          TGx   5.01     compressors=4 vav gp
 //   12         TCx   4.01     zones=1-8 alarm=87
 //
-// A part of a line behind a # is a remark.
+// What stands behind a # is a remark. Kinds: TGx, TCx, THx (gas, electric, heat pump), NTC (thermostat
+// control), BC (building controller), CS (a comfort sensor, at 97 to 127), Master (another master, at 129 to
+// 255; at 176 it is a network controller). The options are listed in the .cpp file.
 #pragma once
 
 #include <QList>

@@ -1,6 +1,7 @@
 #include "simulator/rooftop_plant.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/device_types.h"
 #include "simulator/unit_rows.h"
@@ -38,42 +39,7 @@ const State Healthy[] = {
     {IsLowPressure4Ok, true},
 };
 
-// What an alarm looks like in the rest of the status. An alarm that isn't here leaves no other sign.
-struct Sign {
-  int alarm;
-  StatusBit row;
-  bool on;
-};
-const Sign Signs[] = {
-    {2, IsSmokeAlarmOn, true},
-    {3, IsAirFlowOk, false},
-    {6, IsNoRunLockout, true},
-    {11, IsCompressor1Lockout, true},
-    {11, IsHighPressure1Ok, false},
-    {13, IsCompressor2Lockout, true},
-    {13, IsHighPressure2Ok, false},
-    {19, IsCompressor1Lockout, true},
-    {19, IsLowPressure1Ok, false},
-    {29, IsCompressor2Lockout, true},
-    {29, IsFreezestat2Open, true},
-    {40, IsLowAmbientLockout, true},
-    {41, IsLoadShedding, true},
-    {42, IsPrimaryLimit1Open, true},
-    {45, IsRos1OrElecHeat1LimitOpen, true},
-    {46, IsCab1OrElecHeat2LimitOk, false},
-    {80, IsFreeCoolingLockout, true},
-};
-// A sensor that is open or shorted.
-struct SensorFault {
-  int alarm;
-  StatusByte sensor;
-};
-const SensorFault SensorFaults[] = {
-    {68, GetDischargeAirTempRaw},
-    {69, GetReturnAirTempRaw},
-    {70, GetOutdoorAirTempRaw},
-    {71, GetZoneSensorRaw},
-};
+constexpr StatusBit NTCAirFlowOk{1, 0x01};
 
 // With the scale of the set point, which the measured value shares.
 constexpr StatusValue IndoorRH{GetIndoorRHRaw.byte, 0, 20, 51};
@@ -85,6 +51,7 @@ bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
 RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status)
     : type_(type),
       compressors_(std::clamp(description.Number("compressors", 2), 1, 4)),
+      driesAir_(description.Has("siccavel")),
       heatSetpoint_(68 + description.address % 4),
       status_(status),
       room_(description.address) {
@@ -92,12 +59,15 @@ RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, Repor
   status_.Set(GetEconMaxDamperSetting, 100);
   status_.Set(GetEconMinDamperSetting, MinimumDamper);
   status_.Set(GetEnthalpySetpoint, 12);
-  status_.Set(GetRHSetpoint, 55);
+  status_.Set(GetRHSetpoint, driesAir_ ? 45 : 55);
+  status_.Set(GetOACVoltage, 4.5);
+  status_.Set(IsFourStageThermostat, description.Has("four-stage"));
+  status_.Set(IsFSBoardPresent, description.Has("four-stage"));
 }
 
 void RooftopPlant::Pass(double seconds, double hour) {
   for (double& time : sinceSwitched_) time += seconds;
-  ForgetOldAlarm();
+  alarmSigns_.TakeBackOld(status_);
   const int mode = status_.At(GetSystemModeCode.byte);
   if (mode == RemoteStandby || status_.Is(IsSmokeAlarmOn) || status_.Is(IsNoRunLockout)) {
     SwitchAllOff();
@@ -108,24 +78,10 @@ void RooftopPlant::Pass(double seconds, double hour) {
     const bool on = status_.Is(Compressors[i]);
     status_.Set(CompressorDelays[i], sinceSwitched_[i] < (on ? MinimumRunTime : MinimumOffTime));
   }
-  status_.Set(IsAirFlowOk, status_.Is(IsBlowerOn));
+  status_.Set(type_ == NTCType ? NTCAirFlowOk : IsAirFlowOk, status_.Is(IsBlowerOn));
   room_.Pass(seconds, hour, StagesInEffect());
   Measure(seconds, hour);
-  ShowAlarm();
-}
-
-void RooftopPlant::ForgetOldAlarm() {
-  const int alarm = status_.At(GetCurrentErrorCode.byte);
-  for (const Sign& sign : Signs)
-    if (sign.alarm == shownAlarm_ && alarm != shownAlarm_) status_.Set(sign.row, !sign.on);
-  shownAlarm_ = alarm;
-}
-
-void RooftopPlant::ShowAlarm() {
-  for (const Sign& sign : Signs)
-    if (sign.alarm == shownAlarm_) status_.Set(sign.row, sign.on);
-  for (const SensorFault& fault : SensorFaults)
-    if (fault.alarm == shownAlarm_) status_.Set(fault.sensor, 0);
+  alarmSigns_.Show(status_);
 }
 
 Demand RooftopPlant::AskThermostat(double hour) {
@@ -144,6 +100,12 @@ Demand RooftopPlant::AskThermostat(double hour) {
   status_.Set(IsW2InputOn, demand.heat > 1);
   status_.Set(IsY1InputOn, demand.cool > 0);
   status_.Set(IsY2InputOn, demand.cool > 1);
+  if (status_.Is(IsFSBoardPresent)) {
+    status_.Set(IsFSBoardW1InputOn, demand.heat > 0);
+    status_.Set(IsFSBoardW2InputOn, demand.heat > 1);
+    status_.Set(IsFSBoardY1InputOn, demand.cool > 0);
+    status_.Set(IsFSBoardY2InputOn, demand.cool > 1);
+  }
   status_.Set(IsGInputOn, occupied || demand.heat || demand.cool);
   status_.Set(IsWarmUpCoolDownActive, hour >= 6 && hour < 7 && (demand.heat || demand.cool));
   return demand;
@@ -164,7 +126,12 @@ void RooftopPlant::Run(const Demand& demand, double hour) {
   status_.Set(IsGasValve2SenseOn, burning);
   status_.Set(IsReversingValve1On, heatPump && coolStages);
   status_.Set(IsReversingValve2On, heatPump && coolStages && compressors_ > 1);
-  status_.Set(IsBlowerOn, status_.Is(IsGInputOn) || demand.heat || status_.Is(IsCompressor1On));
+  const bool cooling = coolStages && status_.Is(IsCompressor1On);
+  status_.Set(IsReheatValve1On, driesAir_ && cooling);
+  const bool icy = heatPump && OutdoorTemperature(hour) < 50;
+  status_.Set(IsDefrostTempSwitch1On, icy);
+  status_.Set(IsDefrostBit4On, icy && demand.heat && std::fmod(hour, 1) < 0.1);
+  status_.Set(IsBlowerOn, status_.Is(IsGInputOn) || demand.heat || RunningCompressors());
   RunEconomizer(freeCooling, hour);
 }
 
@@ -196,13 +163,17 @@ void RooftopPlant::RunEconomizer(bool freeCooling, double hour) {
   status_.Set(IsExhaustFanStage1On, damper > 50);
 }
 
+int RooftopPlant::RunningCompressors() const {
+  return static_cast<int>(
+      std::count_if(std::begin(Compressors), std::end(Compressors),
+                    [this](const StatusBit& compressor) { return status_.Is(compressor); }));
+}
+
 double RooftopPlant::StagesInEffect() const {
   const double heat = status_.Is(IsHeatStage1On) + status_.Is(IsHeatStage2On);
-  double compressors = 0;
-  for (const StatusBit& compressor : Compressors) compressors += status_.Is(compressor);
   const bool pumpHeats = IsTHxType(type_) && !status_.Is(IsReversingValve1On);
   const double freeCooling = status_.Is(IsEconStateFreeCooling);
-  return heat + (pumpHeats ? 2 : -2) * compressors / compressors_ - freeCooling;
+  return heat + (pumpHeats ? 2.0 : -2.0) * RunningCompressors() / compressors_ - freeCooling;
 }
 
 void RooftopPlant::Measure(double seconds, double hour) {

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "simulator/alarm_signs.h"
 #include "simulator/network_file.h"
 #include "simulator/reported_bytes.h"
 #include "simulator/room.h"
@@ -35,21 +36,21 @@ class RooftopPlant {
   static constexpr double LongAgo = 3600;
 
   Demand AskThermostat(double hour);
-  void ForgetOldAlarm();
-  void ShowAlarm();
   void Run(const Demand& demand, double hour);
   void RunCompressors(int wanted);
   void RunEconomizer(bool freeCooling, double hour);
+  int RunningCompressors() const;
   double StagesInEffect() const;
   void Measure(double seconds, double hour);
 
   const int type_;
   const int compressors_;
+  const bool driesAir_;        // with a Siccavel board
   const double heatSetpoint_;  // deg F, while the room is in use
   ReportedBytes& status_;
   Room room_;
   bool inputsHeld_ = false;
-  int shownAlarm_ = 0;
+  AlarmSigns alarmSigns_;
   double dischargeTemperature_ = 70;
   std::array<double, 4> sinceSwitched_{LongAgo, LongAgo, LongAgo, LongAgo};  // seconds, for each compressor
 };

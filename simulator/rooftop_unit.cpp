@@ -4,7 +4,6 @@
 
 #include "core/byte_tables.h"
 #include "core/device_types.h"
-#include "platform/clock.h"
 #include "simulator/parameter_defaults.h"
 #include "simulator/unit_rows.h"
 
@@ -18,7 +17,6 @@ struct RooftopFamily {
 namespace {
 
 constexpr int ClearDelays = 0x80;
-constexpr int StepSeconds = 20, HistorySeconds = 7200;
 
 const RooftopFamily Families[] = {
     {"TGx", 0x30, OrvaBlock::BlockOfTGx, 3},
@@ -100,9 +98,8 @@ RooftopUnit::RooftopUnit(const DeviceDescription& description)
       boards(description),
       family_(FamilyOf(description.kind)),
       plant_(description, type_, status),
-      homeMode_(HomeMode(description)),
-      time_(Clock::Milliseconds() - HistorySeconds * 1000) {
-  if (type_ == NTCType) status.Put(0, 3);  // of a gas and electric unit
+      homeMode_(HomeMode(description)) {
+  if (type_ == NTCType) status.Put(0, 0x3F);  // gas and electric, two stages of heat, three of cooling
   status.Set(GetSystemModeCode, homeMode_);
   status.Put(53, 0x10);  // the economizer's software: 1.06
   status.Put(54, 0x06);
@@ -113,10 +110,7 @@ RooftopUnit::RooftopUnit(const DeviceDescription& description)
 }
 
 void RooftopUnit::CatchUp() {
-  const qint64 now = Clock::Milliseconds();
-  time_ = std::max(time_, now - HistorySeconds * 1000);
-  for (; now - time_ >= StepSeconds * 1000; time_ += StepSeconds * 1000)
-    plant_.Pass(StepSeconds, HourOfDay() - (now - time_) / 3'600'000.0);
+  time_.CatchUp([this](double seconds, double hour) { plant_.Pass(seconds, hour); });
   boards.Measure(status.Is(IsBlowerOn));
 }
 

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "simulator/controller.h"
+#include "simulator/day.h"
 #include "simulator/expansion_boards.h"
 #include "simulator/rooftop_plant.h"
 
@@ -40,6 +41,6 @@ class RooftopUnit : public Controller {
   const RooftopFamily& family_;
   RooftopPlant plant_;
   const int homeMode_;
-  qint64 time_;                                    // up to which the status holds
+  PassedTime time_;
   QByteArray airSetpoints_ = QByteArray(5, '\0');  // of the discharge air: heating first, cooling in byte 3
 };

@@ -2,15 +2,10 @@
 
 #include <cmath>
 
-#include "platform/clock.h"
-
 namespace {
 
 constexpr double Pi = 3.14159265358979;
 
-double dayShift = 0;
-
-double ClockHour(const QTime& time) { return time.msecsSinceStartOfDay() / 3'600'000.0; }
 bool InUse(double hour) { return hour >= 7 && hour < 19; }
 
 // From -1 to 1 and back in the period, highest at the given hour.
@@ -27,10 +22,6 @@ int Stages(int now, double error) {
 }
 
 }  // namespace
-
-double HourOfDay() { return std::fmod(ClockHour(Clock::Today().time()) + dayShift, 24); }
-
-void StartDayAt(const QTime& time) { dayShift = ClockHour(time) - ClockHour(Clock::Today().time()) + 24; }
 
 double OutdoorTemperature(double hour) { return 62 + 20 * Swing(hour, 15, 24); }
 

@@ -2,12 +2,6 @@
 // cooled. Mornings are cold and afternoons hot, so that a day shows a unit everything that it can do.
 #pragma once
 
-#include <QTime>
-
-// Hours since midnight. A day can start at another time than the clock's, to see what a unit does then.
-double HourOfDay();
-void StartDayAt(const QTime& time);
-
 double OutdoorTemperature(double hour);  // deg F
 
 // What a two-stage thermostat wants.
