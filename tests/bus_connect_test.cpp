@@ -117,6 +117,17 @@ TEST_F(ConnectTest, ALostLinkIsSaidOnce) {
   EXPECT_EQ(losses, 1);
 }
 
+TEST_F(ConnectTest, ALinkLostDuringTheSearchLeadsBackToTheChoice) {
+  ConnectTo("5,9");
+  Elapse(2200);
+  link->state = Link::State::Closed;
+  Elapse(60000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"You have been disconnected. Please try again."});
+  EXPECT_EQ(failures, 1);
+  EXPECT_EQ(losses, 0);
+  EXPECT_FALSE(NetworkEstablished);
+}
+
 TEST_F(ConnectTest, ASecondConnectionStartsAnew) {
   ConnectEstablished();
   BusBusy = OtherMasterActive = PollingPaused = true;

@@ -111,3 +111,12 @@ void Disconnect() {
   StopSearching();
   Silence().SetEnabled(false);
 }
+
+void ReportLostLine() {
+  if (!LineWasLost() || ShutdownInProgress) return;
+  const QString message = "You have been disconnected. Please try again.";
+  if (!NetworkEstablished) return Fail(message, "ZV");
+  Disconnect();
+  ShowMessage(message);
+  emit OnBus().LinkLost();
+}

@@ -25,6 +25,9 @@ struct ConnectionChoice {
 void Connect(const ConnectionChoice& choice);
 void Disconnect();  // closes the link, without giving the bus back
 
+// Says so when the line was lost, and gives the connection up.
+void ReportLostLine();
+
 // The orderly end of the program, from any window: gives the bus back, unloads the windows, ends the process.
 void ShutDownProgram();
 

@@ -1,12 +1,7 @@
 #include "bus/line.h"
 
-#include "bus/bus_events.h"
-#include "bus/polling.h"
 #include "bus/receive.h"
-#include "bus/send.h"
 #include "core/serial_ports.h"
-#include "core/shared_state.h"
-#include "platform/message_box.h"
 #include "platform/modem_link.h"
 #include "platform/program_end.h"
 #include "platform/serial_link.h"
@@ -73,11 +68,4 @@ void FlushLine() {
 
 QString LineStatusText() { return line ? line->StatusText() : QString(); }
 
-void ReportLostLine() {
-  if (!wasOpen || LineIsOpen() || !NetworkEstablished) return;
-  CloseLine();
-  SetPump(false);
-  SetPolling(false);
-  ShowMessage("You have been disconnected. Please try again.");
-  emit OnBus().LinkLost();
-}
+bool LineWasLost() { return wasOpen && !LineIsOpen(); }

@@ -19,6 +19,5 @@ void WriteToLine(const QByteArray& bytes);
 void FlushLine();  // drops what has arrived or waits to leave
 QString LineStatusText();
 
-// Says it, once, when the line was open and isn't any more, though this program didn't close it. While the
-// search for devices runs it waits for its end.
-void ReportLostLine();
+// It was open and isn't any more, though this program didn't close it.
+bool LineWasLost();

@@ -1,6 +1,7 @@
 #include "bus/send.h"
 
 #include "bus/bus_events.h"
+#include "bus/connect.h"
 #include "bus/frame_log.h"
 #include "bus/line.h"
 #include "core/shared_state.h"

@@ -2,6 +2,7 @@
 #include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/polling.h"
+#include "bus/send.h"
 #include "core/shared_state.h"
 #include "platform/clock.h"
 #include "platform/program_end.h"
@@ -19,6 +20,8 @@ void ShutDownProgram() {
   static bool running = false;
   if (std::exchange(running, true)) return;
   emit OnBus().ShutdownBegan();
+  ExitRequested = true;  // a master that announces itself now must not lend us the bus again
+  ClearQueues();
   SetPolling(false);
   SendBusRelease();
   for (int repetition = 0; repetition < 2; ++repetition) {
