@@ -3,6 +3,7 @@
 #include <QLineEdit>
 #include <QProgressBar>
 
+#include "bus/messages.h"
 #include "connection/start_window.h"
 #include "core/shared_state.h"
 #include "network.h"
@@ -234,6 +235,20 @@ TEST_F(ConnectionTest, ASecondCopyIsRefused) {
   EXPECT_TRUE(IsOpen(window));
   EXPECT_FALSE(StartTool());
   EXPECT_EQ(dialogs.AskedTexts(), QStringList("This program is already running!"));
+}
+
+TEST_F(ConnectionTest, WhoeverGivesUpDuringTheSearchLeavesTheBusToItsMaster) {
+  Start(ShippedNetwork("small") + "\n176 Master 1.00\n");
+  ASSERT_EQ(network->Error(), "");
+  Click(window, "cmdDoneParameters");
+  Elapse(8000);
+  network->ForgetHeard();
+  ExpectProgramEnd([this] {
+    ASSERT_FALSE(network->HeardBy(176).isEmpty());
+    EXPECT_EQ(network->HeardBy(176).last().command, BusControl::ReleaseBus);
+  });
+  FindWindow(start)->close();
+  FAIL() << "the program goes on";
 }
 
 TEST_F(ConnectionTest, ClosingTheConnectionWindowEndsTheProgram) {

@@ -137,7 +137,9 @@ TEST_F(PhoneBookTest, TheWindowShowsTheChosenNetworkAndHandsItOver) {
 TEST_F(PhoneBookTest, ANetworkIsAddedAndStandsSortedInListAndFile) {
   OpenPhoneBook();
   EXPECT_FALSE(Find(window, "cmdEdit").isEnabled()) << "no row is chosen";
+  Find<ListBox>(window, "NetworkList").setCurrentRow(1);
   Click(window, "cmdAdd");
+  EXPECT_EQ(Find<QLineEdit>(dialog, "txtNetworkName").text(), "") << "the chosen network has no part in it";
   Enter("txtNetworkName", "Airport");
   Enter("txtCity", "Paris");
   Enter("txtState", "TX");

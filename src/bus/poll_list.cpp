@@ -1,13 +1,10 @@
 #include "bus/poll_list.h"
 
+#include "core/network_files.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
 namespace {
-
-QString FileOf(const QString& network) {
-  return FileToRead("NetworkDatabase/" + SafeFileName(network) + "_Initial.dat");
-}
 
 // A whole number, or nothing.
 std::optional<int> ReadNumber(RecordReader& reader) {
@@ -21,9 +18,9 @@ std::optional<int> ReadNumber(RecordReader& reader) {
 
 std::optional<PollList> ReadPollList(const QString& network, bool useDefault) {
   PollList list;
-  const QString own = useDefault || network.isEmpty() ? QString() : FileOf(network);
+  const QString own = useDefault || network.isEmpty() ? QString() : FileToRead(PollListFile(network));
   list.ofNetwork = !own.isEmpty();
-  const std::optional<QString> text = ReadTextFile(list.ofNetwork ? own : FileOf(QString()));
+  const std::optional<QString> text = ReadTextFile(list.ofNetwork ? own : FileToRead(PollListFile({})));
   if (!text) return std::nullopt;
 
   RecordReader reader(*text);

@@ -1,5 +1,6 @@
 #include "connection/connection_window.h"
 
+#include <QApplication>
 #include <QFile>
 #include <QGridLayout>
 #include <QGroupBox>
@@ -24,6 +25,11 @@ template <class Control>
 Control* Named(const QString& name, Control* control) {
   control->setObjectName(name);
   return control;
+}
+
+// All boxes of the window stand in one column, behind the longest caption.
+int CaptionWidth() {
+  return QFontMetrics(QApplication::font()).horizontalAdvance("Network Modem Phone Number") + 10;
 }
 
 void SayNoPhoneBook() {
@@ -90,6 +96,7 @@ QWidget* ConnectionWindow::CreateNetworkOptions() {
   network->addWidget(cmdPhoneBook_, 0, 2);
   network->addWidget(chkPollAsNewNetwork_, 1, 1);
   network->setColumnStretch(1, 1);
+  network->setColumnMinimumWidth(0, CaptionWidth() - Indent);
   rows->insertLayout(1, network);
   return frame;
 }
@@ -127,10 +134,8 @@ QWidget* ConnectionWindow::CreateLinkBoxes() {
   places->addWidget(linkPages_, 1, 0, 1, 3);
   places->setColumnMinimumWidth(1, 170);
   places->setColumnMinimumWidth(2, 190);
-  // All boxes stand in one column, whichever are shown.
-  const int captions = fontMetrics().horizontalAdvance("Network Modem Phone Number") + 10;
   for (auto* column : {places, modem, static_cast<QGridLayout*>(fraTCPIP_->layout())})
-    column->setColumnMinimumWidth(0, captions);
+    column->setColumnMinimumWidth(0, CaptionWidth());
   return frame;
 }
 

@@ -12,7 +12,7 @@
 #include "platform/message_box.h"
 
 NetworkDialog::NetworkDialog(Task task, int entry)
-    : Window("frmKVSWAddNewNetworkX"), task_(task), entry_(entry) {
+    : Window("frmKVSWAddNewNetworkX"), task_(task), entry_(task == Task::Edit ? entry : -1) {
   setWindowTitle("Add/Rename Network");
 
   // The panels have their places; a larger font makes them grow.

@@ -18,7 +18,7 @@ class NetworkDialog : public Window {
     Edit,
     RenameCurrent,  // gives the connected network a name, or another one
   };
-  // Edit needs the entry's place in the phone book.
+  // The entry's place in the phone book matters for Edit only.
   explicit NetworkDialog(Task task, int entry = -1);
 
  signals:

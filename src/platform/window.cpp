@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QScreen>
 #include <QWindow>
 
 #include "platform/clock.h"
@@ -47,6 +48,12 @@ void Window::Present() {
   Load();
   if (state_ != State::Loaded) return;
   if (isMinimized()) showNormal();
+  // In the middle of the screen, unless the window or the user has put it elsewhere.
+  if (!isVisible() && !testAttribute(Qt::WA_Moved)) {
+    if (!testAttribute(Qt::WA_Resized)) adjustSize();
+    const QRect free = screen()->availableGeometry();
+    move(free.center() - rect().center());
+  }
   show();
   raise();
   activateWindow();
