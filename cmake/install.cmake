@@ -3,6 +3,7 @@ install(TARGETS ZV RUNTIME DESTINATION lib/zv)
 install(DIRECTORY share/ DESTINATION lib/zv)
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
 file(CREATE_LINK ../lib/zv/ZV ${CMAKE_BINARY_DIR}/link/ZV SYMBOLIC)
 install(FILES ${CMAKE_BINARY_DIR}/link/ZV DESTINATION bin)
 install(FILES resources/zv.desktop DESTINATION share/applications)
