@@ -18,6 +18,7 @@
 namespace {
 
 constexpr int Indent = 24;  // what belongs to an option stands below its text
+constexpr int BoxDistance = 8;
 const char* const TargetNames[] = {"Korvel Network (Trunkline / Branchline)", "Single VRX / NTC / BC",
                                    "Single Comfort Sensor", "Standalone Zone Link"};
 
@@ -30,6 +31,13 @@ Control* Named(const QString& name, Control* control) {
 // All boxes of the window stand in one column, behind the longest caption.
 int CaptionWidth() {
   return QFontMetrics(QApplication::font()).horizontalAdvance("Network Modem Phone Number") + 10;
+}
+
+ConnectionChoice::Road RoadOf(const QString& connection, ConnectionChoice::Target target) {
+  // A lone sensor hangs on a port.
+  if (IsComPort(connection) || target == ConnectionChoice::Target::SingleSensor)
+    return ConnectionChoice::Road::Serial;
+  return connection == TcpConnection ? ConnectionChoice::Road::Tcp : ConnectionChoice::Road::Modem;
 }
 
 void SayNoPhoneBook() {
@@ -45,6 +53,7 @@ ConnectionWindow::ConnectionWindow() : Window("frmStartUp") {
   setWindowTitle("Config Connection / Mode Parameters");
   auto* update = Named("lblUpdate", new Label("Check for  Software Update"));
   update->setCursor(Qt::PointingHandCursor);
+  SetToolTip(update, SoftwareUpdatePage());
   SetForeColor(update, 0xff0000);
   QFont font = update->font();
   font.setBold(true);
@@ -96,6 +105,7 @@ QWidget* ConnectionWindow::CreateNetworkOptions() {
   network->addWidget(cmdPhoneBook_, 0, 2);
   network->addWidget(chkPollAsNewNetwork_, 1, 1);
   network->setColumnStretch(1, 1);
+  network->setHorizontalSpacing(BoxDistance);
   network->setColumnMinimumWidth(0, CaptionWidth() - Indent);
   rows->insertLayout(1, network);
   return frame;
@@ -134,8 +144,10 @@ QWidget* ConnectionWindow::CreateLinkBoxes() {
   places->addWidget(linkPages_, 1, 0, 1, 3);
   places->setColumnMinimumWidth(1, 170);
   places->setColumnMinimumWidth(2, 190);
-  for (auto* column : {places, modem, static_cast<QGridLayout*>(fraTCPIP_->layout())})
+  for (auto* column : {places, modem, static_cast<QGridLayout*>(fraTCPIP_->layout())}) {
     column->setColumnMinimumWidth(0, CaptionWidth());
+    column->setHorizontalSpacing(BoxDistance);
+  }
   return frame;
 }
 
@@ -285,9 +297,7 @@ void ConnectionWindow::Connect() {
   choice.target = Target();
   if (choice.target == ConnectionChoice::Target::Network) choice.networkName = cboNetworkName_->currentText();
   choice.checkForNewControllers = chkPollAsNewNetwork_->isChecked();
-  choice.road = connection == TcpConnection ? ConnectionChoice::Road::Tcp
-                : IsComPort(connection)     ? ConnectionChoice::Road::Serial
-                                            : ConnectionChoice::Road::Modem;
+  choice.road = RoadOf(connection, choice.target);
   choice.device = connection;
   choice.dialString = dialing_->DialString(txtPhoneNumber_->text());
   choice.host = fraTCPIP_->txtHost->text();

@@ -8,8 +8,6 @@
 
 namespace {
 
-const char* const UsualUpdatePage = "https://www.marrowind.example/software-updates";
-
 bool HasNetwork() {
   for (const QNetworkInterface& network : QNetworkInterface::allInterfaces()) {
     const auto flags = network.flags();
@@ -28,6 +26,10 @@ quint8 IncrementByte(quint8& value) { return value < 255 ? ++value : value; }
 
 void DebugMsg(const QString& text) { ShowMessage(text, "DebugMsg"); }
 
+QString SoftwareUpdatePage() {
+  return ReadSetting("KV/SoftwareUpdatePage", "https://www.marrowind.example/software-updates").toString();
+}
+
 void OpenSoftwareUpdatePage() {
   if (!IsConnectedToInternet()) {
     ShowMessage(
@@ -36,6 +38,6 @@ void OpenSoftwareUpdatePage() {
         "", MessageIcon::Error);
     return;
   }
-  if (!OpenDocument(ReadSetting("KV/SoftwareUpdatePage", UsualUpdatePage).toString()))
+  if (!OpenDocument(SoftwareUpdatePage()))
     ShowMessage("Unable to Connect to Internet", "Check Network Connection", MessageIcon::Error);
 }

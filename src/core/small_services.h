@@ -9,7 +9,8 @@ quint8 IncrementByte(quint8& value);
 
 void DebugMsg(const QString& text);
 
-// Opens the maker's page of new versions in the browser. Its address is the setting "KV/SoftwareUpdatePage".
+// The maker's page of new versions. Its address is the setting "KV/SoftwareUpdatePage".
+QString SoftwareUpdatePage();
 void OpenSoftwareUpdatePage();
 
 // Asked before a page is opened; a test can answer in its place.

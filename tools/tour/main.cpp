@@ -1,11 +1,17 @@
-// Goes through the tool without a display and leaves a picture of each window:  zv_tour FOLDER
+// Goes through the tool without a display, on a simulated network, and leaves a picture of each window:
+//   zv_tour FOLDER
+#include <QAbstractButton>
 #include <QApplication>
 #include <QDir>
 #include <cstdio>
 
+#include "bus/connect.h"
+#include "core/shared_state.h"
 #include "platform/clock.h"
 #include "platform/control.h"
 #include "platform/message_box.h"
+#include "platform/window.h"
+#include "simulator/simulated_link.h"
 #include "zv/start.h"
 
 namespace {
@@ -14,17 +20,27 @@ class Tour {
  public:
   explicit Tour(const QString& folder) : folder_(folder) {}
 
-  // Saves every window that is on the screen now.
-  void TakePictures() {
-    for (QWidget* window : QApplication::topLevelWidgets()) {
-      if (!window->isVisible()) continue;
-      const QString name = QString("%1-%2.png").arg(++taken_, 2, 10, QChar('0')).arg(window->objectName());
-      if (!SavePicture(window, folder_.filePath(name))) failed_ = true;
-      std::printf("%s\n", qPrintable(name));
-    }
+  void Click(const QString& window, const QString& button) {
+    const Window* opened = FindWindow(window);
+    auto* found = opened ? opened->findChild<QAbstractButton*>(button) : nullptr;
+    if (!found) return Fail("There is no " + button + " in " + window);
+    found->click();
+    Clock::Run(500);
   }
 
-  bool Succeeded() const { return taken_ > 0 && !failed_; }
+  void Show(const QString& window) {
+    Window* opened = FindWindow(window);
+    const QString name = QString("%1-%2.png").arg(++taken_, 2, 10, QChar('0')).arg(window);
+    if (!opened || !opened->isVisible() || !SavePicture(opened, folder_.filePath(name)))
+      return Fail("There is no picture of " + window);
+    std::printf("%s\n", qPrintable(name));
+  }
+
+  void Fail(const QString& reason) {
+    std::fprintf(stderr, "zv_tour: %s\n", qPrintable(reason));
+    failed_ = true;
+  }
+  bool Failed() const { return failed_; }
 
  private:
   QDir folder_;
@@ -42,9 +58,24 @@ int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   QApplication application(argc, argv);
   ScriptedDialogs dialogs;  // nobody is there to answer
+  Clock::Simulate(QDateTime::currentDateTime());
+  QFile description(SIMULATOR_FOLDER "full.network");
+  if (!description.open(QIODevice::ReadOnly)) return 1;
+  SimulatedNetwork network(QString::fromUtf8(description.readAll()));
+  UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
+
   Tour tour(QString::fromLocal8Bit(argv[1]));
   if (!StartTool()) return 1;
-  WaitHalfSecond();
-  tour.TakePictures();
-  return tour.Succeeded() ? 0 : 1;
+  tour.Show("frmStartUp");
+  tour.Click("frmStartUp", "cmdPhoneBook");
+  tour.Show("frmKVSWNetworkPhoneBookX");
+  tour.Click("frmKVSWNetworkPhoneBookX", "cmdEdit");
+  tour.Show("frmKVSWAddNewNetworkX");
+  tour.Click("frmKVSWAddNewNetworkX", "cmdCancel");
+  tour.Click("frmKVSWNetworkPhoneBookX", "cmdDone");
+  tour.Click("frmStartUp", "cmdDoneParameters");
+  Clock::Run(60000);
+  tour.Show("frmKVSWSplash");
+  if (!WaitUntil([] { return NetworkEstablished; }, 3600000)) tour.Fail("The search for devices has no end");
+  return tour.Failed() ? 1 : 0;
 }
