@@ -193,9 +193,12 @@ TEST_F(ConnectionTest, AnUnreadablePhoneBookIsSaidOnceAndSurvivesConnecting) {
 TEST_F(ConnectionTest, WhatCannotConnectIsSaidBeforeAnythingIsTried) {
   Start();
   Pick("cboModemName", "TCP/IP");
-  Find<QLineEdit>(window, "txtPort").setText("");
-  Click(window, "cmdDoneParameters");
-  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("A port number must be provided"));
+  for (const char* port : {"", "30x1", "70000"}) {
+    Find<QLineEdit>(window, "txtPort").setText(port);
+    Click(window, "cmdDoneParameters");
+    EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("A port number must be provided")) << port;
+    dialogs.asked.clear();
+  }
   EXPECT_TRUE(IsOpen(window));
   EXPECT_TRUE(choices.isEmpty());
 }

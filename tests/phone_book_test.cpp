@@ -229,6 +229,7 @@ TEST_F(PhoneBookTest, TheConnectedNetworkGetsItsFirstNameAndACancelledDialogLeav
   PutFile(file, QString(Lab) +
                     "\"New_Network_AutoPoll°\",\"&\",\"\",\"\",\"TCP/IP\",\"conv1&3001\",\"°C\",\"\",\"\"\n");
   NetworkName = AutoPollNetwork;
+  PutFile("NetworkDatabase/New_Network_AutoPoll_Description.dat", "5,1,\"Kitchen\"\n");
   const auto open = [] { (new NetworkDialog(NetworkDialog::Task::RenameCurrent))->Present(); };
   open();
   Click(dialog, "cmdCancel");
@@ -247,6 +248,7 @@ TEST_F(PhoneBookTest, TheConnectedNetworkGetsItsFirstNameAndACancelledDialogLeav
   Click(dialog, "cmdDone");
   EXPECT_EQ(NetworkName, "Store 12");
   EXPECT_EQ(ReadSetting("KV/Network"), "Store 12");
+  EXPECT_EQ(FileText("NetworkDatabase/Store 12_Description.dat"), "5,1,\"Kitchen\"\n");
   EXPECT_EQ(FileText(file).count('\n'), 3);
 
   open();

@@ -263,8 +263,10 @@ ConnectionChoice::Target ConnectionWindow::Target() const {
 }
 
 bool ConnectionWindow::CheckFields() {
+  const QString port = fraTCPIP_->txtPort->text();
+  const bool soundPort = port.toUShort() > 0;
   const auto missing = FindMissingField(cboModemName_->currentText(), txtPhoneNumber_->text(),
-                                        fraTCPIP_->txtHost->text(), fraTCPIP_->txtPort->text());
+                                        fraTCPIP_->txtHost->text(), soundPort ? port : QString());
   if (!missing) return true;
   QWidget* const boxes[] = {cboModemName_, txtPhoneNumber_, fraTCPIP_->txtHost, fraTCPIP_->txtPort};
   ShowMessage(missing->text, "Field Missing");

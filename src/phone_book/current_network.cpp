@@ -13,28 +13,39 @@ namespace {
 
 const char* const LastNetworkKey = "KV/Network";
 
+bool Copy(const QString& oldFile, const QString& newFile) {
+  QFile file(FileToRead(oldFile));
+  return file.open(QIODevice::ReadOnly) && WriteFile(FileToWrite(newFile), file.readAll());
+}
+
 void Move(const QString& oldFile, const QString& newFile) {
   const QString from = FileToRead(oldFile);
   if (from.isEmpty()) return;
   // Names that differ in letter case alone may be one and the same file.
   if (oldFile.compare(newFile, Qt::CaseInsensitive) == 0) {
     QFile::rename(from, QFileInfo(from).path() + '/' + QFileInfo(newFile).fileName());
-    return;
+  } else if (Copy(oldFile, newFile) && from.startsWith(UserFolder() + "/")) {
+    QFile::remove(from);
   }
-  QFile file(from);
-  if (!file.open(QIODevice::ReadOnly)) return;
-  const bool copied = WriteFile(FileToWrite(newFile), file.readAll());
-  if (copied && from.startsWith(UserFolder() + "/")) file.remove();
+}
+
+// A name of which no file name can be made has no files of its own, but would point at those of all networks.
+bool HaveFiles(const QString& oldName, const QString& newName) {
+  return !SafeFileName(oldName).isEmpty() && !SafeFileName(newName).isEmpty();
 }
 
 }  // namespace
 
 void RenameNetworkFiles(const QString& oldName, const QString& newName) {
-  // A name of which no file name can be made has no files of its own, but would point at those of all
-  // networks.
-  if (SafeFileName(oldName).isEmpty() || SafeFileName(newName).isEmpty()) return;
+  if (!HaveFiles(oldName, newName)) return;
   Move(PollListFile(oldName), PollListFile(newName));
   Move(ZoneDescriptionFile(oldName), ZoneDescriptionFile(newName));
+}
+
+void CopyZoneDescriptions(const QString& oldName, const QString& newName) {
+  const bool described = !FileToRead(ZoneDescriptionFile(newName)).isEmpty();
+  if (HaveFiles(oldName, newName) && !described)
+    Copy(ZoneDescriptionFile(oldName), ZoneDescriptionFile(newName));
 }
 
 QString LastNetwork() { return ReadSetting(LastNetworkKey).toString(); }

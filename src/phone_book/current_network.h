@@ -5,6 +5,9 @@
 
 // Moves the files that are kept under the network's name.
 void RenameNetworkFiles(const QString& oldName, const QString& newName);
+// What the user calls the units and zones goes along when a network gets a name of its own. The old name
+// keeps it too.
+void CopyZoneDescriptions(const QString& oldName, const QString& newName);
 
 QString LastNetwork();
 // The next start offers it. Tells the user when it can't be stored.

@@ -238,6 +238,7 @@ void NetworkDialog::Done() {
   }
   if (typed.name != oldName) RenameNetworkFiles(oldName, typed.name);
   if (task_ == Task::RenameCurrent) {
+    CopyZoneDescriptions(NetworkName, typed.name);
     NetworkName = typed.name;
     StoreLastNetwork(NetworkName);
     emit CurrentNetworkRenamed();
