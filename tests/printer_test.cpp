@@ -21,7 +21,7 @@ TEST_F(PrinterTest, LinesAreMadeOfPiecesInColumns) {
   report.Line({Blanks(3), "one\ntwo\tthree"});
   EXPECT_TRUE(Print(report));
   EXPECT_EQ(printer.Lines(true), (QStringList{"     *_REPORT_*", "", "  Address:     5 --3 ", "already past",
-                                              "    next line", "   one", "   two  three"}));
+                                              "    next line", "   one", "   two\tthree"}));
 }
 
 TEST_F(PrinterTest, AFailureIsSaid) {

@@ -92,7 +92,7 @@ enum : quint8 {
 };
 }
 namespace UnitCommand {
-enum : quint8 { Hibernate = 0x20, EndHibernation = 0x21, Reset = 0xF0 };
+enum : quint8 { Hibernate = 0x20, EndHibernation = 0x21, ClearDelays = 0x80, Reset = 0xF0 };
 }
 namespace NetworkService {
 enum : quint8 {

@@ -23,6 +23,7 @@ constexpr int ResumeBelow = 50;
 constexpr int Unpolled = -1;
 constexpr int BetweenQuestions = 500;  // to one unit
 constexpr int UntilQueueMoves = 100;
+constexpr int SlowInterval = 10'000;
 
 struct PolledUnit {
   bool polled = false;
@@ -33,6 +34,7 @@ PerUnit<PolledUnit> polledUnits;
 Address resumeAt = FirstUnit;
 int countedUnits = 0;
 int pollInterval = 500;
+bool slowly = false;
 qint64 nextPoll = 0;  // so that a poller that is often interrupted gets on all the same
 bool overTcp = false;
 bool autoPoll = false;
@@ -53,9 +55,11 @@ void PollIn(int milliseconds) {
   PollTimer().SetInterval(milliseconds);
 }
 
+int IntervalNow() { return slowly ? SlowInterval : pollInterval; }
+
 void SetInterval(int milliseconds) {
   pollInterval = milliseconds;
-  PollIn(milliseconds);
+  PollIn(IntervalNow());
 }
 
 // Up to 254, so that a unit which is silent for days doesn't look new.
@@ -145,7 +149,7 @@ void OnTick() {
     PollIn(UntilQueueMoves);
   } else {
     AskNextQuestion();
-    PollIn(questions.isEmpty() ? pollInterval : BetweenQuestions);
+    PollIn(questions.isEmpty() ? IntervalNow() : BetweenQuestions);
   }
   SetPolling(true);
 }
@@ -173,6 +177,16 @@ void SetPolling(bool on) {
   PollTimer().SetEnabled(on);
 }
 bool IsPolling() { return PollTimer().Enabled(); }
+
+void PollNow(Address unit) {
+  CountNoResponse(unit);
+  for (const Frame& question : NextQuestions(unit)) SendFrame(Low, question);
+}
+
+void PollSlowly(bool slow) {
+  slowly = slow;
+  PollIn(IntervalNow());
+}
 
 bool IsPolled(Address unit) { return polledUnits[unit].polled; }
 void SetPolled(Address unit, bool polled) { polledUnits[unit].polled = polled; }

@@ -14,6 +14,10 @@ extern bool PollingPaused;      // the same while too many polls wait in the low
 // Another master talks. What it keeps from being asked is asked first when polling goes on.
 void InterruptPolling();
 
+// While a window looks at one unit, that one is asked out of its turn and the others less often.
+void PollNow(Address unit);
+void PollSlowly(bool slowly);
+
 bool IsPolled(Address unit);  // the unit's poll flag
 void SetPolled(Address unit, bool polled);
 int PolledUnitCount();  // as it was counted last

@@ -14,6 +14,7 @@ inline int OrvaParameterIndex = 0;     // the parameter selected in the Orva lis
 inline bool SingleControllerMode = false;
 inline bool SingleSensorMode = false;  // connected to one comfort sensor and nothing else
 inline bool PollAsNewNetwork = false;  // "Check for new controllers"
+inline bool SupervisoryMode = false;   // unlocks what only the maker's own people should do
 
 // Where the program stands.
 inline bool NetworkEstablished = false;       // the search for devices has ended

@@ -122,9 +122,13 @@ QString AskOpenFile(const QString& title, const QString& folder, const QString& 
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
-QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter) {
+QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter,
+                    const QString& usualExtension) {
   if (const auto prepared = ScriptedText(suggestion, title)) return *prepared;
-  return QFileDialog::getSaveFileName(QApplication::activeWindow(), title, suggestion, filter);
+  QFileDialog dialog(QApplication::activeWindow(), title, suggestion, filter);
+  dialog.setAcceptMode(QFileDialog::AcceptSave);
+  dialog.setDefaultSuffix(usualExtension);
+  return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
 ScriptedDialogs::ScriptedDialogs() { script = this; }

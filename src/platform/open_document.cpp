@@ -3,6 +3,7 @@
 #include <QDesktopServices>
 #include <QFileInfo>
 #include <QProcess>
+#include <QStandardPaths>
 #include <QUrl>
 
 namespace {
@@ -29,6 +30,29 @@ bool OpenTextFile(const QString& path) {
   if (!recorder) return QFileInfo::exists(path) && QProcess::startDetached("notepad.exe", {path});
 #endif
   return OpenDocument(path);
+}
+
+bool ShowSystemInformation() {
+  if (recorder) return Record("system information");
+  const struct {
+    const char* program;
+    QStringList arguments;
+  } tools[] = {
+#if defined(Q_OS_WIN)
+    {"msinfo32.exe", {}},
+#elif defined(Q_OS_MACOS)
+    {"open", {"-a", "System Information"}},
+#else
+    {"kinfocenter", {}},
+    {"gnome-control-center", {"info-overview"}},
+    {"hardinfo", {}},
+#endif
+  };
+  for (const auto& [program, arguments] : tools) {
+    const QString path = QStandardPaths::findExecutable(program);
+    if (!path.isEmpty() && QProcess::startDetached(path, arguments)) return true;
+  }
+  return false;
 }
 
 RecordedDocuments::RecordedDocuments() { recorder = this; }

@@ -10,6 +10,9 @@ bool OpenDocument(const QString& pathOrAddress);
 // The same in the system's program for text files.
 bool OpenTextFile(const QString& path);
 
+// The desktop's own view of what this computer is. False when there is none.
+bool ShowSystemInformation();
+
 // For tests: while one exists, nothing is opened and what would have been is kept.
 class RecordedDocuments {
  public:

@@ -23,6 +23,7 @@ constexpr int TabColumns = 8;
 struct Measure {
   double column;
   std::function<double(const QString&)> width;
+  bool hasTabStops = true;  // texts keep their tabs, for the programs that read them
 };
 
 struct PlacedText {
@@ -67,7 +68,7 @@ class Arranger {
   }
 
   void AddRow(const QString& row) {
-    const QStringList parts = row.split('\t');
+    const QStringList parts = measure_.hasTabStops ? row.split('\t') : QStringList{row};
     for (int i = 0; i < parts.size(); ++i) {
       const double stop = TabColumns * measure_.column;
       if (i > 0) at_ = (std::floor(at_ / stop + 0.001) + 1) * stop;
@@ -162,7 +163,7 @@ bool PrintLines(const PrintDocument& document, QPrinter& printer) {
 }  // namespace
 
 QStringList PrintDocument::Text(bool marks) const {
-  const Measure measure{1, [](const QString& text) { return double(text.size()); }};
+  const Measure measure{1, [](const QString& text) { return double(text.size()); }, false};
   QStringList all;
   for (const PrintLine& line : lines_) {
     for (const PlacedLine& placed : Arranger(measure).Arrange(line)) {

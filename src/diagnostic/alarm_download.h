@@ -1,0 +1,26 @@
+// Reads the alarms that a controller keeps: its pointer first, when its status doesn't tell it, then three
+// pages.
+#pragma once
+
+#include "bus/download.h"
+
+class AlarmDownload : public QObject {
+  Q_OBJECT
+
+ public:
+  AlarmDownload();
+
+  void Start(Address unit);  // in place of one that is under way
+  void Stop() { download_.Stop(); }
+
+ signals:
+  void Complete(Address unit, int pointer);
+  void Failed();  // the unit has named no place in its ring
+
+ private:
+  void AskForPages(int reportedPointer);
+
+  Address unit_ = 0;
+  int pointer_ = 0;  // 0: not known yet
+  Download download_;
+};

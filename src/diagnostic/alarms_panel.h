@@ -1,0 +1,51 @@
+// The Errors tab: the current alarm of a controller and the 84 that it keeps, each with what is wrong and
+// what to do about it.
+#pragma once
+
+#include <QPushButton>
+#include <optional>
+
+#include "core/alarm_history.h"
+#include "core/device_panel.h"
+#include "diagnostic/alarm_download.h"
+#include "platform/control.h"
+#include "platform/control_array.h"
+#include "platform/label.h"
+#include "platform/lists.h"
+
+class AlarmsPanel : public DevicePanel {
+  Q_OBJECT
+
+ public:
+  explicit AlarmsPanel(QWidget* parent = nullptr);
+
+  QString WhyNotAvailable(Address unit, int zone) const override;
+  void Enter(Address unit, int zone) override;
+  void Leave() override;
+  void Refresh() override;
+  bool PrintReport() override;
+  bool SaveReport() override;
+
+ private:
+  void MakeControls();
+  void Download();
+  void ShowHistory(const QList<PastAlarm>& alarms);
+  void ShowTexts(int code);
+  void ShowCurrentTexts();
+  void SetTextsAreCurrent(bool current);
+
+  void SaveHistory();
+  void ClearBuffer();
+  void OnCleared(Address unit);
+
+  Address unit_ = 0;  // 0: the tab is closed
+  Address clearing_ = 0;
+  int currentCode_ = 0;
+  bool textsAreCurrent_ = false;  // they follow the current alarm, not one of the history
+  std::optional<QList<PastAlarm>> history_;
+  AlarmDownload download_;
+
+  ControlArray<Label> lblError_{"lblError"};
+  ControlArray<QPushButton> cmdAlarms_{"cmdAlarms"};
+  ListBox* lstErrors_;
+};

@@ -1,0 +1,113 @@
+#include "diagnostic/device_picker.h"
+
+#include <QScrollBar>
+#include <QShortcut>
+#include <QTreeWidgetItemIterator>
+#include <QVBoxLayout>
+
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "core/zone_tables.h"
+#include "platform/message_box.h"
+#include "status/header.h"
+
+namespace {
+
+constexpr int ListedLines = 6;
+
+QString ListLine(Address unit) {
+  const QString name = GetDeviceClassName(GetDeviceType(unit)).trimmed();
+  if (name == "N/A") return QString("%1 - N/A").arg(unit, 2, 10, QChar('0'));
+  const QString state = name == "BC" ? GetUnitLinkText(unit - 1) : GetUnitStateText(unit - 1);
+  return QString("%1 - %2 %3").arg(unit, 2, 10, QChar('0')).arg(name, state);
+}
+
+}  // namespace
+
+DevicePicker::DevicePicker(QWidget* parent)
+    : QWidget(parent),
+      lblTitle5_(new Label("Network Controllers:")),
+      tvwControllers_(new Tree),
+      lstNetworkUnits_(new ListBox) {
+  lblTitle5_->setObjectName("lblTitle(5)");
+  tvwControllers_->setObjectName("tvwControllers");
+  lstNetworkUnits_->setObjectName("lstNetworkUnits");
+  tvwControllers_->setIndentation(10);
+  tvwControllers_->setUniformRowHeights(true);
+  lstNetworkUnits_->setUniformItemSizes(true);
+
+  auto* layout = new QVBoxLayout(this);
+  layout->setContentsMargins(0, 0, 0, 0);
+  layout->setSpacing(4);
+  layout->addWidget(lblTitle5_);
+  layout->addWidget(tvwControllers_, 1);
+  layout->addWidget(lstNetworkUnits_);
+
+  connect(tvwControllers_, &Tree::NodeClicked, this, [this](QTreeWidgetItem* node) {
+    const Selection picked = SelectionOf(Tree::KeyOf(node));
+    if (picked.unit) Select(picked);
+    emit Picked(picked);
+  });
+  connect(lstNetworkUnits_, &ListBox::Chosen, this, &DevicePicker::PickFromList);
+
+  const auto addKeys = [this](const QList<QKeySequence>& keys, void (DevicePicker::*asked)()) {
+    auto* shortcut = new QShortcut(lstNetworkUnits_);
+    shortcut->setKeys(keys);
+    shortcut->setContext(Qt::WidgetShortcut);
+    connect(shortcut, &QShortcut::activated, this, asked);
+  };
+  addKeys({QKeySequence("Ctrl+Alt+R"), QKeySequence("Ctrl+Alt+Shift+R")}, &DevicePicker::ResetAllAsked);
+  addKeys({QKeySequence("Ctrl+Alt+C"), QKeySequence("Ctrl+Alt+Shift+C")}, &DevicePicker::ClearAllDelaysAsked);
+}
+
+void DevicePicker::Fill(const QString& title) {
+  lblTitle5_->setText(title);
+  tvwControllers_->clear();
+  listed_.clear();
+  QStringList lines;
+  for (const TreeNode& node : ControllerTree()) {
+    QTreeWidgetItem* parent =
+        node.parent == node.stands ? nullptr : tvwControllers_->FindNode(KeyOf(node.parent));
+    QTreeWidgetItem* added = tvwControllers_->AddNode(parent, KeyOf(node.stands), node.text);
+    added->setExpanded(node.stands.zone != ZoneLinkNode);  // its units are in the list below, too
+    if (!node.stands.IsController()) continue;
+    listed_.append(node.stands.unit);
+    lines.append(ListLine(node.stands.unit));
+  }
+  lstNetworkUnits_->SetLines(lines);
+  lstNetworkUnits_->setFixedHeight(ListedLines * std::max(1, lstNetworkUnits_->sizeHintForRow(0)) +
+                                   2 * lstNetworkUnits_->frameWidth());
+  ShowStates();
+}
+
+void DevicePicker::ShowStates() {
+  for (QTreeWidgetItemIterator node(tvwControllers_); *node; ++node) {
+    const QString text = LiveNodeText(SelectionOf(Tree::KeyOf(*node)));
+    if (!text.isEmpty() && text != (*node)->text(0)) (*node)->setText(0, text);
+  }
+  for (int row = 0; row < listed_.size(); ++row) {
+    const QString line = ListLine(listed_[row]);
+    if (line != lstNetworkUnits_->Line(row)) lstNetworkUnits_->SetLine(row, line);
+  }
+}
+
+void DevicePicker::Select(const Selection& node) {
+  tvwControllers_->setCurrentItem(tvwControllers_->FindNode(KeyOf(node)));
+  Silently(lstNetworkUnits_)->setCurrentRow(static_cast<int>(listed_.indexOf(node.unit)));
+}
+
+std::optional<Selection> DevicePicker::Selected() const {
+  const QString key = tvwControllers_->SelectedKey();
+  return key.isEmpty() ? std::nullopt : std::optional(SelectionOf(key));
+}
+
+void DevicePicker::PickFromList(int row) {
+  if (lstNetworkUnits_->Line(row).mid(5, 3) == "N/A") {
+    ShowMessage("This HVAC unit/controller is not available or not in the network.", "Network Controllers");
+    return;
+  }
+  const Selection unit{listed_.value(row), 0};
+  Select(unit);
+  emit Picked(unit);
+}

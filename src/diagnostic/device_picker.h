@@ -1,0 +1,40 @@
+// The left side of the diagnostic window: the controller tree, and the list of its controllers.
+#pragma once
+
+#include <optional>
+
+#include "diagnostic/controller_tree.h"
+#include "platform/control.h"
+#include "platform/label.h"
+#include "platform/lists.h"
+#include "platform/tree.h"
+
+class DevicePicker : public QWidget {
+  Q_OBJECT
+
+ public:
+  explicit DevicePicker(QWidget* parent = nullptr);
+
+  // Builds the tree from what is known now. Devices that are found later aren't added.
+  void Fill(const QString& title);
+  void ShowStates();
+
+  void Select(const Selection& node);  // chooses nothing where the tree has no such node
+  std::optional<Selection> Selected() const;
+
+  QList<Address> ListedUnits() const { return listed_; }
+  void SetListEnabled(bool enabled) { lstNetworkUnits_->setEnabled(enabled); }
+
+ signals:
+  void Picked(const Selection& node);
+  void ResetAllAsked();  // by the keys of the list
+  void ClearAllDelaysAsked();
+
+ private:
+  void PickFromList(int row);
+
+  Label* lblTitle5_;
+  Tree* tvwControllers_;
+  ListBox* lstNetworkUnits_;
+  QList<Address> listed_;
+};

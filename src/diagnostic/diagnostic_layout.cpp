@@ -1,0 +1,89 @@
+// The controls of the diagnostic window and their places.
+#include <QHBoxLayout>
+#include <QVBoxLayout>
+
+#include "diagnostic/device_picker.h"
+#include "diagnostic/diagnostic_window.h"
+#include "diagnostic/tabs.h"
+#include "status/status_header.h"
+
+namespace {
+
+constexpr int PanelsLeft = 2880;  // twips
+constexpr int Margin = 6;
+
+template <class Control>
+Control* Named(const char* name, Control* control) {
+  control->setObjectName(name);
+  return control;
+}
+
+}  // namespace
+
+void DiagnosticWindow::MakeControls() {
+  picker_ = new DevicePicker;
+  header_ = new StatusHeader;
+  UnitInfo_ = Named("UnitInfo", new TabStrip);
+  panels_ = new QStackedWidget;
+  lblmsg_ = Named("lblmsg", new Label);
+  mnuAction_ = new DropDownButton("mnuAction", "Action");
+
+  fraNTCEconomizerDetail_ = Named("fraNTCEconomizerDetail", new QWidget);
+  lblTitle7_ = Named("lblTitle(7)", new Label);
+  lblTitle7_->setAlignment(Qt::AlignCenter);
+  QFont large = lblTitle7_->font();
+  large.setPointSizeF(large.pointSizeF() * 1.4);
+  lblTitle7_->setFont(large);
+  auto* notice = new QVBoxLayout(fraNTCEconomizerDetail_);
+  notice->addWidget(lblTitle7_);
+  panels_->addWidget(fraNTCEconomizerDetail_);
+}
+
+void DiagnosticWindow::MakePanels() {
+  for (const TabRow& row : DiagnosticTabs()) {
+    UnitInfo_->AddTab(row.key, row.caption);
+    if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
+    tabPanels_.append(row.make ? row.make() : nullptr);
+    if (tabPanels_.last()) ConnectPanel(tabPanels_.last());
+  }
+}
+
+// What a panel says counts while it is the one shown.
+void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
+  panels_->addWidget(panel);
+  connect(panel, &DevicePanel::Said, this, [this, panel](const QString& text) {
+    if (panel == panel_) lblmsg_->setText(text);
+  });
+  connect(panel, &DevicePanel::Waiting, this, [this, panel](bool waiting) {
+    if (!waiting) {
+      replyWait_.End(panel);
+    } else if (panel == panel_) {
+      replyWait_.Begin(panel);
+    }
+  });
+}
+
+void DiagnosticWindow::PlaceControls() {
+  picker_->setFixedWidth(PixelsOfTwips(PanelsLeft) - 2 * Margin);
+
+  auto* head = new QHBoxLayout;
+  head->addWidget(header_, 1);
+  head->addWidget(mnuAction_, 0, Qt::AlignTop);
+  auto* device = new QVBoxLayout;
+  device->setSpacing(Margin);
+  device->addLayout(head);
+  device->addWidget(UnitInfo_);
+  device->addWidget(panels_, 1);
+
+  auto* columns = new QHBoxLayout;
+  columns->setSpacing(Margin);
+  columns->addWidget(picker_);
+  columns->addLayout(device, 1);
+  auto* whole = new QVBoxLayout(this);
+  whole->setContentsMargins(Margin, Margin, Margin, Margin);
+  whole->setSpacing(Margin);
+  whole->setMenuBar(findChild<QWidget*>("menuBar"));
+  whole->addLayout(columns, 1);
+  whole->addWidget(lblmsg_);
+  resize(1340, 690);
+}

@@ -1,0 +1,135 @@
+#include "diagnostic/diagnostic_window.h"
+
+#include <QMenu>
+
+#include "bus/bus_events.h"
+#include "bus/polling.h"
+#include "bus/send.h"
+#include "core/shared_state.h"
+#include "core/ticket.h"
+#include "diagnostic/device_picker.h"
+#include "diagnostic/remote_test.h"
+#include "diagnostic/tabs.h"
+#include "diagnostic/unit_commands.h"
+#include "platform/message_box.h"
+#include "status/status_header.h"
+
+DiagnosticWindow::DiagnosticWindow() : Window("frmZVDiagnostic") {
+  MakeControls();
+  MakeMenus();
+  MakePanels();
+  PlaceControls();
+
+  connect(picker_, &DevicePicker::Picked, this, [this](const Selection& device) {
+    if (device.unit) Show(device, UnitInfo_->SelectedIndex());
+  });
+  connect(UnitInfo_, &TabStrip::Chosen, this,
+          [this](int tab) { Show(picker_->Selected().value_or(shown_), tab); });
+  const auto say = [this](const QString& text) { lblmsg_->setText(text); };
+  connect(picker_, &DevicePicker::ResetAllAsked, this,
+          [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });
+  connect(picker_, &DevicePicker::ClearAllDelaysAsked, this,
+          [this, say] { ClearAllDelays(picker_->ListedUnits(), busy_, say); });
+  connect(&OnBus(), &BusEvents::LinkLost, this, [this] {
+    lineLost_ = true;
+    Unload();
+  });
+}
+
+void DiagnosticWindow::OnLoad() {
+  NetworkViewActive = false;
+  PollSlowly(true);
+  setWindowTitle("Zelvo - " + (SingleControllerMode ? "Single Controller" : NetworkName));
+  picker_->Fill(SingleControllerMode ? "Single Controller" : "Network Controllers");
+  shown_ = {SelectedAddress, SelectedZone};
+  picker_->Select(shown_);
+  header_->Show(shown_.unit, shown_.zone);
+  tmrUpdateList_.SetEnabled(true);
+  // The window comes up first: the tab may have to wait for its device.
+  ExpireTickets();
+  Clock::After(0, [this, window = QPointer(this), opening = Ticket()] {
+    if (window && opening.Current()) Show(shown_, 1);
+  });
+}
+
+void DiagnosticWindow::Show(const Selection& device, int tab) {
+  if (!IsLoaded()) return;
+  ExpireTickets();  // nothing more begins for the device that is left
+  const Ticket latest;
+  LeaveTab();
+  if (!latest.Current()) return;  // the user has chosen again, or the window closes
+
+  shown_ = device;
+  tab_ = tab;
+  if (device.unit) {
+    SelectedAddress = device.unit;
+    SelectedZone = std::max(0, device.zone);
+  }
+  ExpireTickets();
+  header_->Show(device.unit, device.zone);
+  AskZoneVersions(device.unit);
+  EnterTab();
+}
+
+void DiagnosticWindow::LeaveTab() {
+  DevicePanel* left = std::exchange(panel_, nullptr);
+  tab_ = 0;
+  if (left) left->Leave();
+  replyWait_.End(left);
+}
+
+void DiagnosticWindow::EnterTab() {
+  DevicePanel* panel = tabPanels_.value(tab_ - 1);
+  const QString notice = panel ? panel->WhyNotAvailable(shown_.unit, shown_.zone) : QString();
+  lblTitle7_->setText(notice);
+  lblmsg_->setText(notice);
+  if (panel && notice.isEmpty()) panel_ = panel;
+  panels_->setCurrentWidget(panel_ ? panel_ : fraNTCEconomizerDetail_);
+  UpdateCommands();
+  if (panel_) panel_->Enter(shown_.unit, shown_.zone);
+}
+
+void DiagnosticWindow::OnListTick() {
+  ResetForgottenTests();
+  picker_->ShowStates();
+  header_->Show(shown_.unit, shown_.zone);
+  if (panel_) panel_->Refresh();
+  // The selected unit is asked as fast as the line carries the questions, and no faster.
+  if (IsUnitAddress(shown_.unit) && WaitingFrames(Low) == 0) PollNow(shown_.unit);
+}
+
+void DiagnosticWindow::UpdateCommands() {
+  const bool free = !busy_;
+  UnitInfo_->setEnabled(free);
+  picker_->SetListEnabled(free);
+  mnuFile_->menuAction()->setEnabled(free);
+  const bool testing = UnitInfo_->KeyOf(tab_) == "test";
+  mnuAction_->Item("reset").setEnabled(free && !testing &&
+                                       (shown_.IsController() || IsComfortSensor(shown_)));
+  mnuAction_->Item("delays").setEnabled(free && shown_.IsController());
+  for (const char* report : {"mnuSaveScreenData", "mnuPrintScreen"}) {
+    findChild<QAction*>(report)->setEnabled(panel_);
+  }
+  if (busy_ || replyWait_) {
+    setCursor(Qt::WaitCursor);
+  } else {
+    unsetCursor();
+  }
+}
+
+bool DiagnosticWindow::OnUnload() {
+  if (busy_ && !ShutdownInProgress && !lineLost_) {
+    ShowMessage("Can't Quit Yet!", "ZV", MessageIcon::Error);
+    return false;
+  }
+  tmrUpdateList_.SetEnabled(false);
+  ExpireTickets();
+  LeaveTab();
+  EndAllTests();
+  NetworkViewActive = true;
+  PollSlowly(false);
+  if (ShutdownInProgress || lineLost_) return true;
+  BusBusy = false;
+  SetPolling(true);
+  return true;
+}

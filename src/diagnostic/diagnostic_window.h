@@ -1,0 +1,66 @@
+// The diagnostic window: the device that is selected in its tree, shown in one of its tabs.
+#pragma once
+
+#include <QStackedWidget>
+
+#include "core/device_panel.h"
+#include "diagnostic/busy_state.h"
+#include "diagnostic/controller_tree.h"
+#include "diagnostic/reply_wait.h"
+#include "platform/control.h"
+#include "platform/drop_down_button.h"
+#include "platform/label.h"
+#include "platform/tab_strip.h"
+#include "platform/window.h"
+
+class DevicePicker;
+class StatusHeader;
+
+// Opens on SelectedAddress and SelectedZone.
+class DiagnosticWindow : public Window {
+  Q_OBJECT
+
+ public:
+  DiagnosticWindow();
+
+ protected:
+  void OnLoad() override;
+  bool OnUnload() override;
+
+ private:
+  void MakeControls();
+  void PlaceControls();
+  void MakeMenus();
+  void MakePanels();
+  void ConnectPanel(DevicePanel* panel);
+
+  // Every way to another device or tab is this one.
+  void Show(const Selection& device, int tab);
+  void LeaveTab();
+  void EnterTab();
+
+  void OnListTick();
+  void OnActionChosen(const QString& key);
+  void ShowSupervisoryItems(bool on);
+  void UpdateCommands();
+
+  Selection shown_;
+  int tab_ = 0;                    // 0: none is entered
+  DevicePanel* panel_ = nullptr;   // nothing while the notice stands in its place
+  QList<DevicePanel*> tabPanels_;  // one for each tab; nothing for one without a panel
+  bool lineLost_ = false;
+
+  BusyState busy_{[this] { UpdateCommands(); }};
+  ReplyWait replyWait_{[this] { UpdateCommands(); }};
+  Timer tmrUpdateList_{3500, [this] { OnListTick(); }};
+
+  DevicePicker* picker_;
+  StatusHeader* header_;
+  TabStrip* UnitInfo_;
+  QStackedWidget* panels_;
+  QWidget* fraNTCEconomizerDetail_;  // says that a tab has nothing to show of this device
+  Label* lblTitle7_;
+  Label* lblmsg_;
+  DropDownButton* mnuAction_;
+  QMenu* mnuFile_ = nullptr;
+};

@@ -1,0 +1,73 @@
+#include "diagnostic/remote_test.h"
+
+#include <optional>
+
+#include "bus/bus_events.h"
+#include "bus/send.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "diagnostic/unit_commands.h"
+#include "platform/clock.h"
+
+namespace {
+
+constexpr int RemoteTest = 208, RemoteStandby = 209;
+
+// A status that comes sooner may have been on its way before the unit obeyed.
+constexpr int TimeToObey = 9000;
+
+struct TestedUnit {
+  std::optional<int> modeBefore;
+  std::optional<qint64> toldAt;  // to end the test; no status has confirmed it yet
+};
+PerUnit<TestedUnit> testedUnits;
+
+void ExpectNewStatus(Address unit) {
+  static const auto heard = QObject::connect(&OnBus(), &BusEvents::StatusArrived, [](Address sender) {
+    auto& toldAt = testedUnits[sender].toldAt;
+    if (toldAt && Clock::Milliseconds() >= *toldAt + TimeToObey) toldAt.reset();
+  });
+  Q_UNUSED(heard);
+  testedUnits[unit].toldAt = Clock::Milliseconds();
+  AskStatus(unit);
+}
+
+bool CanBeTested(Address unit) {
+  const int type = GetDeviceType(unit);
+  return UnitPresent[unit] && (IsVRXType(type) || type == NTCType);
+}
+
+}  // namespace
+
+void RememberModeBeforeTest(Address unit) {
+  auto& modeBefore = testedUnits[unit].modeBefore;
+  if (!modeBefore) modeBefore = GetSystemModeCode(unit);
+}
+
+void EndTest(Address unit) {
+  const auto modeBefore = std::exchange(testedUnits[unit].modeBefore, std::nullopt);
+  if (!modeBefore) return;
+  if (*modeBefore == RemoteTest) {
+    ResetController(unit);  // it was left in test before, so nobody knows its own mode
+  } else {
+    SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
+    SendBusMessage(High, unit, GroupSystemMode, *modeBefore);
+  }
+  ExpectNewStatus(unit);
+}
+
+void EndAllTests() {
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) EndTest(unit);
+}
+
+void ResetForgottenTests() {
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    const TestedUnit& tested = testedUnits[unit];
+    if (!CanBeTested(unit) || GetSystemModeCode(unit) != RemoteTest) continue;
+    if (tested.modeBefore || tested.toldAt) continue;
+    ResetController(unit);
+    ExpectNewStatus(unit);
+  }
+}

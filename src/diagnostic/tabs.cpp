@@ -1,0 +1,25 @@
+#include "diagnostic/tabs.h"
+
+#include "diagnostic/alarms_panel.h"
+#include "status/status_panel.h"
+
+namespace {
+
+template <class Panel>
+DevicePanel* Make() {
+  return new Panel;
+}
+
+constexpr TabRow Tabs[] = {
+    {"status", "Status", &Make<StatusPanel>},
+    {"errors", "Errors", &Make<AlarmsPanel>},
+    {"equipment", "Equipment Configuration", nullptr},
+    {"economizer", "Economizer Detail", nullptr},
+    {"boards", "GP Boards Detail", nullptr},
+    {"orva", "ORVA Parameters", nullptr},
+    {"test", "Test", nullptr},
+};
+
+}  // namespace
+
+std::span<const TabRow> DiagnosticTabs() { return Tabs; }

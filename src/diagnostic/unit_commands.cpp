@@ -1,0 +1,116 @@
+#include "diagnostic/unit_commands.h"
+
+#include "bus/send.h"
+#include "bus/sensor_owner.h"
+#include "core/device_types.h"
+#include "core/orva_blocks.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "platform/clock.h"
+#include "platform/message_box.h"
+#include "status/zone_source.h"
+
+namespace {
+
+constexpr int StartTime = 9;  // seconds
+constexpr int RelayBit = 0x80;
+
+void TellController(Address unit, int command) { SendBusMessage(High, unit, GroupUnitCommand, command); }
+
+// By the same road as the sensor's status is asked for.
+void ResetSensor(const Selection& sensor) {
+  const int config = GetZoneDeviceConfig(sensor.unit);
+  const bool isOwn = config & OwnSensorBit;
+  const Address address = isOwn ? OwnSensorAddress(sensor.unit) : FirstZoneDevice - 1 + sensor.zone;
+  if (NetworkControllerMaster || (isOwn && !(config & RelayBit))) {
+    SendBusMessage(High, address, GroupUnitCommand, UnitCommand::Reset);
+  } else {
+    SendThroughUnit(High, sensor.unit, address, GroupUnitCommand, UnitCommand::Reset);
+  }
+}
+
+bool Confirms(const QString& question, const QString& title) {
+  return ShowMessage(question, title, MessageIcon::None, Buttons::YesNo) == Answer::Yes;
+}
+
+}  // namespace
+
+void ResetController(Address unit) { TellController(unit, UnitCommand::Reset); }
+
+void AskStatus(Address unit) {
+  const int type = GetDeviceType(unit);
+  const bool isLong = type == NTCType || type == BCType || GetVersionText(unit) >= "3.03";
+  SendBusMessage(High, unit, GroupStatusRequest,
+                 isLong ? StatusRequest::AskStatus : StatusRequest::AskShortStatus);
+}
+
+void ResetDevice(const Selection& device, BusyState& busy) {
+  if (device.IsController()) {
+    ResetController(device.unit);
+  } else if (IsComfortSensor(device)) {
+    ResetSensor(device);
+  } else {
+    return;
+  }
+  {
+    const BusyLock lock(busy);
+    WaitSeconds(StartTime);
+  }
+  if (device.IsController()) AskStatus(device.unit);
+}
+
+void ClearDelays(Address unit) {
+  TellController(unit, UnitCommand::ClearDelays);
+  AskStatus(unit);
+}
+
+void SwitchHibernation(Address unit, bool on) {
+  const QString question = on ? "Are you sure you wish to put unit in Hibernation?"
+                              : "Are you sure you wish to deactivate Hibernation on this unit?";
+  if (Confirms(question, "Hibernation")) SendHibernateCommand(unit, on);
+}
+
+void ResetAll(const QList<Address>& units, BusyState& busy, const Say& say) {
+  if (!Confirms("Are you sure you want to reset all controllers in the list?", "Reset Controllers")) return;
+  const BusyLock lock(busy);
+  say("Resetting all controllers in the network. Please wait...");
+  for (const Address unit : units) {
+    ResetController(unit);
+    WaitSeconds(1);
+  }
+  WaitSeconds(StartTime);
+  say("Resetting controllers complete.");
+}
+
+void ClearAllDelays(const QList<Address>& units, BusyState& busy, const Say& say) {
+  if (!Confirms("Are you sure you want to clear the delays of all controllers in the list?", "Clear Delays"))
+    return;
+  const BusyLock lock(busy);
+  say("Clear delays on all controllers in the network. Please wait...");
+  for (const Address unit : units) {
+    TellController(unit, UnitCommand::ClearDelays);
+    WaitHalfSecond();
+  }
+  say("Clear delays on all controllers complete.");
+}
+
+void AskZoneVersions(Address unit) {
+  if (!IsUnitAddress(unit) || ZoneDataFlags.Versions[unit]) return;
+  const auto askThroughUnit = [unit] {
+    SendThroughUnit(High, unit, NetworkController, GroupNetworkService, NetworkService::AskVersions);
+  };
+  const int config = GetZoneDeviceConfig(unit);
+  if (NetworkControllerMaster) {
+    SendBusMessage(High, NetworkController, GroupNetworkService, NetworkService::AskVersions);
+  } else if (config & RelayBit) {
+    askThroughUnit();
+  } else {
+    if (config & ZoneLinkBit && config & ZoneCountBits) askThroughUnit();
+    if (config & OwnSensorBit) {
+      const Address sensor = OwnSensorAddress(unit);
+      RememberSensorQuestion(sensor, StatusRequest::AskVersion, unit);
+      SendBusMessage(High, sensor, GroupStatusRequest, StatusRequest::AskVersion);
+    }
+  }
+}

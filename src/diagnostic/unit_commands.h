@@ -1,0 +1,24 @@
+// What the Action menu tells a device to do. Each takes the device once, at its start: a wait that follows
+// can't turn the command on another one.
+#pragma once
+
+#include <functional>
+
+#include "diagnostic/busy_state.h"
+#include "diagnostic/controller_tree.h"
+
+void ResetController(Address unit);
+void AskStatus(Address unit);
+
+// Keeps the window busy while the device starts anew. Only controllers and comfort sensors can be reset.
+void ResetDevice(const Selection& device, BusyState& busy);
+void ClearDelays(Address unit);
+void SwitchHibernation(Address unit, bool on);  // asks first
+
+// One after the other; both ask first.
+using Say = std::function<void(const QString&)>;
+void ResetAll(const QList<Address>& units, BusyState& busy, const Say& say);
+void ClearAllDelays(const QList<Address>& units, BusyState& busy, const Say& say);
+
+// Asks what the devices behind a unit are, when it isn't known.
+void AskZoneVersions(Address unit);
