@@ -136,10 +136,11 @@ TEST_F(DiagnosticTest, ClearingEmptiesTheUnitsBufferAndTheScreen) {
 
   // A unit that doesn't answer: the wait ends by itself, silently.
   network->Unplug(2);
-  Click(Diagnostic, "cmdAlarms(1)");
+  Click(Diagnostic, "cmdAlarms(2)");
   EXPECT_TRUE(window.Get()->cursor().shape() == Qt::WaitCursor);
   Elapse(11'000);
   EXPECT_FALSE(window.Get()->cursor().shape() == Qt::WaitCursor);
+  EXPECT_EQ(Text("lblmsg"), "");
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 

@@ -1,4 +1,5 @@
 #include "core/shared_state.h"
+#include "diagnostic/manuals_window.h"
 #include "diagnostic/open_report_dialog.h"
 #include "diagnostic_support.h"
 #include "platform/lists.h"
@@ -85,4 +86,19 @@ TEST_F(OpenReportDialogTest, OpensTheChosenReport) {
   ASSERT_EQ(documents.opened.size(), 1);
   EXPECT_TRUE(documents.opened.first().endsWith("/ZVReports/roof.txt"));
   EXPECT_EQ(FindWindow(name), nullptr);
+}
+
+class ManualsWindowTest : public ToolTest {};
+
+TEST_F(ManualsWindowTest, OpensTwoManuals) {
+  PutFile("UserManuals/Zelvo_First_Steps.pdf", "x");
+  PutFile("UserManuals/VRX_R5-4_R5-5.pdf", "x");
+  (new frmKVSWUserManual)->Present();
+  for (const char* link : {"ZVManual", "imgZVButton(0)", "VRXManual", "imgZVButton(1)"})
+    Click("frmKVSWUserManual", link);
+  QStringList names;
+  for (const QString& path : documents.opened) names.append(QFileInfo(path).baseName());
+  EXPECT_EQ(names, (QStringList{"Zelvo_First_Steps", "Zelvo_First_Steps", "VRX_R5-4_R5-5", "VRX_R5-4_R5-5"}));
+  Click("frmKVSWUserManual", "Quit");
+  EXPECT_EQ(FindWindow("frmKVSWUserManual"), nullptr);
 }

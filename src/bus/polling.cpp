@@ -179,6 +179,7 @@ void SetPolling(bool on) {
 bool IsPolling() { return PollTimer().Enabled(); }
 
 void PollNow(Address unit) {
+  if (OtherMasterActive) return;
   CountNoResponse(unit);
   for (const Frame& question : NextQuestions(unit)) SendFrame(Low, question);
 }

@@ -6,23 +6,14 @@
 #include "bus/bus_control.h"
 #include "bus/bus_events.h"
 #include "core/shared_state.h"
+#include "core/small_services.h"
 #include "platform/control.h"
 #include "platform/program_end.h"
 
-namespace {
-
-// Version 2.11 revision 5 reads 2.11.05.
-QString VersionText() {
-  const QString version = ZV_VERSION;
-  return version.section('.', 0, 1) + ".0" + version.section('.', 2);
-}
-
-}  // namespace
-
 StartWindow::StartWindow() : Window("frmKVSWSplash") {
-  setWindowTitle("Korvel Software  " + VersionText());
+  setWindowTitle("Korvel Software  " + ProgramVersion());
 
-  auto* title = new Label("Zelvo Software v" + VersionText());
+  auto* title = new Label("Zelvo Software v" + ProgramVersion());
   title->setObjectName("Label1");
   QFont font = title->font();
   font.setPointSizeF(14);

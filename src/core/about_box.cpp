@@ -15,12 +15,6 @@ namespace {
 
 constexpr Color Blue = 0xFF0000;
 
-// "2.11.5" reads 2.11.05.
-QString VersionText() {
-  const QStringList parts = QString(ZV_VERSION).split('.');
-  return QString("Version %1.%2.0%3").arg(parts.value(0), parts.value(1), parts.value(2));
-}
-
 Label* NamedLabel(const QString& name, const QString& text) {
   auto* label = new Label(text);
   label->setObjectName(name);
@@ -42,7 +36,7 @@ frmZVAbout::frmZVAbout() : Window("frmZVAbout") {
   auto* icon = NamedLabel("picIcon", {});
   icon->setPixmap(windowIcon().pixmap(48));
   auto* title = NamedLabel("lblTitle", "Zelvo");
-  auto* version = NamedLabel("lblVersion", VersionText());
+  auto* version = NamedLabel("lblVersion", "Version " + ProgramVersion());
   SetBold(title, true);
   SetBold(version, true);
   auto* owner = NamedLabel("lblDescription",

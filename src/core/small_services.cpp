@@ -24,6 +24,11 @@ std::function<bool()> IsConnectedToInternet = &HasNetwork;
 
 quint8 IncrementByte(quint8& value) { return value < 255 ? ++value : value; }
 
+QString ProgramVersion() {
+  const QString version = ZV_VERSION;
+  return version.section('.', 0, 1) + ".0" + version.section('.', 2);
+}
+
 void DebugMsg(const QString& text) { ShowMessage(text, "DebugMsg"); }
 
 QString SoftwareUpdatePage() {

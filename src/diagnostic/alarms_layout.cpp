@@ -32,104 +32,106 @@ class HistoryColumns : public QStyledItemDelegate {
   }
 };
 
-QGroupBox* MakeFrame(int index, const QString& title, QLayout* inside) {
+QFont Scaled(const QFont& font, double factor, bool bold) {
+  QFont scaled = font;
+  scaled.setPointSizeF(font.pointSizeF() * factor);
+  scaled.setBold(bold);
+  return scaled;
+}
+
+// The texts in a frame say their own font, so that they don't take after its title.
+QGroupBox* MakeFrame(int index, const QString& title, QLayout* inside, const QFont& font) {
   auto* frame = new QGroupBox(title);
   frame->setObjectName(QString("fraustatus(%1)").arg(index));
+  frame->setFont(font);
   frame->setLayout(inside);
   return frame;
 }
 
-// What a technician reads at arm's length.
-void Enlarge(Label* text) {
-  QFont font = text->font();
-  font.setPointSizeF(font.pointSizeF() * 1.4);
-  text->setFont(font);
-}
-
-QLayout* Row(const QList<QWidget*>& widgets) {
-  auto* row = new QHBoxLayout;
-  for (QWidget* widget : widgets) row->addWidget(widget);
-  row->addStretch(1);
-  return row;
+template <class Layout>
+Layout* Line(const QList<QWidget*>& widgets, int growing = -1) {
+  auto* line = new Layout;
+  for (QWidget* widget : widgets) line->addWidget(widget, growing-- == 0 ? 1 : 0);
+  return line;
 }
 
 }  // namespace
 
 void AlarmsPanel::MakeControls() {
-  lstErrors_->setObjectName("lstErrors");
+  const QFont plain = Scaled(font(), 1.15, false);  // as on the Status tab
+  const QFont large = Scaled(font(), 1.4, false);   // to be read at arm's length
   const struct {
     int index;
-    const char* caption;
+    QString caption;
   } labels[] = {
-      {0, "Oldest"},
-      {1, " *"},
-      {3, ""},
-      {4, " "},
-      {5, ""},
-      {6, "Newest"},
-      {7,
+      {OldestEnd, "Oldest"},
+      {TimeMark, " *"},
+      {HistoryHeading, Heading},
+      {ProblemText, ""},
+      {CurrentCode, " "},
+      {ActionText, ""},
+      {NewestEnd, "Newest"},
+      {TimeNote,
        " Only errors that occur while ZV software is communicating with controller will include date and "
        "time."},
-      {8, "Click on error code above to display description and action suggested"},
+      {CodeHint, "Click on error code above to display description and action suggested"},
   };
-  for (const auto& [index, caption] : labels) lblError_.Add(index, new Label(caption));
-  lblError_.Add(2, new Label(Heading));
-  lstErrors_->setItemDelegate(new HistoryColumns(lstErrors_));
-  for (const int text : {3, 5, 7, 8}) lblError_[text].setWordWrap(true);
-  for (const int text : {3, 5}) {
-    lblError_[text].setAlignment(Qt::AlignTop | Qt::AlignLeft);
-    lblError_[text].setMargin(8);
-    Enlarge(&lblError_[text]);
-    SetBackColor(&lblError_[text], 0xFFFFFF);
+  for (const auto& [index, caption] : labels) lblError_.Add(index, new Label(caption))->setFont(plain);
+  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint}) lblError_[index].setWordWrap(true);
+  for (const int index : {ProblemText, ActionText}) {
+    Label& text = lblError_[index];
+    text.setAlignment(Qt::AlignTop | Qt::AlignLeft);
+    text.setMargin(8);
+    text.setFont(large);
+    SetBackColor(&text, 0xFFFFFF);
   }
-  Label& code = lblError_[4];
+  Label& code = lblError_[CurrentCode];
   code.setAlignment(Qt::AlignCenter);
   code.setFrameShape(QFrame::StyledPanel);
   code.setMinimumWidth(90);
-  Enlarge(&code);
   code.setMargin(4);
+  code.setFont(Scaled(font(), 1.4, true));
   code.setCursor(Qt::PointingHandCursor);
-  SetBold(&code, true);
   SetTextsAreCurrent(false);
 
+  lstErrors_->setObjectName("lstErrors");
+  lstErrors_->setFont(plain);
+  lstErrors_->setItemDelegate(new HistoryColumns(lstErrors_));
   int index = 0;
   for (const char* caption : {"Save To File", "ClearError Buffer", "Refresh Errors"}) {
     cmdAlarms_.Add(index++, new QPushButton(caption));
   }
+  PlaceControls();
+}
 
-  auto* ends = new QVBoxLayout;  // which end of the list is which
-  ends->addWidget(&lblError_[6]);
+void AlarmsPanel::PlaceControls() {
+  const QFont title = Scaled(font(), 1.15, true);
+  auto* ends = new QVBoxLayout;
+  ends->addWidget(&lblError_[NewestEnd]);
   ends->addStretch(1);
-  ends->addWidget(&lblError_[0]);
-  auto* list = new QHBoxLayout;
-  list->addWidget(lstErrors_, 1);
+  ends->addWidget(&lblError_[OldestEnd]);
+  auto* list = Line<QHBoxLayout>({lstErrors_}, 0);
   list->addLayout(ends);
-  auto* note = new QHBoxLayout;
-  note->addWidget(&lblError_[1], 0, Qt::AlignTop);
-  note->addWidget(&lblError_[7], 1);
-  auto* history = new QVBoxLayout;
-  history->addWidget(&lblError_[2]);
+  auto* history = Line<QVBoxLayout>({&lblError_[HistoryHeading]});
   history->addLayout(list, 1);
-  history->addLayout(note);
+  history->addLayout(Line<QHBoxLayout>({&lblError_[TimeMark], &lblError_[TimeNote]}, 1));
+  lblError_[TimeMark].setAlignment(Qt::AlignTop);
 
   auto* current = new QVBoxLayout;
-  current->addWidget(&code, 0, Qt::AlignLeft);
-  current->addWidget(&lblError_[8]);
-  auto* problem = new QVBoxLayout;
-  problem->addWidget(&lblError_[3]);
-  auto* action = new QVBoxLayout;
-  action->addWidget(&lblError_[5]);
-
+  current->addWidget(&lblError_[CurrentCode], 0, Qt::AlignLeft);
+  current->addWidget(&lblError_[CodeHint]);
   auto* texts = new QVBoxLayout;
-  texts->addWidget(MakeFrame(10, "Current Error", current));
-  texts->addWidget(MakeFrame(7, "Error Description", problem), 1);
-  texts->addWidget(MakeFrame(8, "Action :", action), 1);
+  texts->addWidget(MakeFrame(10, "Current Error", current, title));
+  texts->addWidget(MakeFrame(7, "Error Description", Line<QVBoxLayout>({&lblError_[ProblemText]}), title), 1);
+  texts->addWidget(MakeFrame(8, "Action :", Line<QVBoxLayout>({&lblError_[ActionText]}), title), 1);
 
   auto* columns = new QHBoxLayout;
-  columns->addWidget(MakeFrame(9, " Error History", history), 2);
+  columns->addWidget(MakeFrame(9, " Error History", history, title), 2);
   columns->addLayout(texts, 3);
+  auto* buttons = Line<QHBoxLayout>({&cmdAlarms_[0], &cmdAlarms_[1], &cmdAlarms_[2]});
+  buttons->addStretch(1);
   auto* whole = new QVBoxLayout(this);
-  whole->setContentsMargins(0, 0, 0, 0);
+  whole->setContentsMargins(8, 6, 8, 0);
   whole->addLayout(columns, 1);
-  whole->addLayout(Row({&cmdAlarms_[0], &cmdAlarms_[1], &cmdAlarms_[2]}));
+  whole->addLayout(buttons);
 }

@@ -14,7 +14,6 @@ namespace {
 
 constexpr Color White = 0xFFFFFF, Black = 0x000000, Highlight = 0xD77800;
 constexpr int CodesShown = 129;
-enum AlarmLabel { ProblemText = 3, CurrentCode = 4, ActionText = 5 };
 
 }  // namespace
 
@@ -62,8 +61,8 @@ void AlarmsPanel::Enter(Address unit, int) {
 }
 
 void AlarmsPanel::Leave() {
-  download_.Stop();
   ErrorsTabShown = false;
+  download_.Stop();
   unit_ = 0;
   emit Waiting(false);
 }

@@ -27,7 +27,19 @@ class AlarmsPanel : public DevicePanel {
   bool SaveReport() override;
 
  private:
+  enum ErrorLabel {
+    OldestEnd,
+    TimeMark,
+    HistoryHeading,
+    ProblemText,
+    CurrentCode,
+    ActionText,
+    NewestEnd,
+    TimeNote,
+    CodeHint,
+  };
   void MakeControls();
+  void PlaceControls();
   void Download();
   void ShowHistory(const QList<PastAlarm>& alarms);
   void ShowTexts(int code);

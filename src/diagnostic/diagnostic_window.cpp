@@ -126,6 +126,7 @@ bool DiagnosticWindow::OnUnload() {
   ExpireTickets();
   LeaveTab();
   EndAllTests();
+  ErrorsTabShown = ZLTestActive = EconomizerDetailActive = false;
   NetworkViewActive = true;
   PollSlowly(false);
   if (ShutdownInProgress || lineLost_) return true;

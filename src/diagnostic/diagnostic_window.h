@@ -51,7 +51,7 @@ class DiagnosticWindow : public Window {
   bool lineLost_ = false;
 
   BusyState busy_{[this] { UpdateCommands(); }};
-  ReplyWait replyWait_{[this] { UpdateCommands(); }};
+  ReplyWait replyWait_{[this] { UpdateCommands(); }, [this] { lblmsg_->clear(); }};
   Timer tmrUpdateList_{3500, [this] { OnListTick(); }};
 
   DevicePicker* picker_;

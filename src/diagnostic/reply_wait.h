@@ -6,8 +6,11 @@
 
 class ReplyWait {
  public:
-  explicit ReplyWait(std::function<void()> changed)
-      : changed_(std::move(changed)), tmrNoResponse_(10'000, [this] { End(asker_); }) {}
+  ReplyWait(std::function<void()> changed, std::function<void()> gaveUp)
+      : changed_(std::move(changed)), tmrNoResponse_(10'000, [this, gaveUp = std::move(gaveUp)] {
+          End(asker_);
+          gaveUp();
+        }) {}
 
   void Begin(const void* asker) {
     asker_ = asker;

@@ -1,6 +1,7 @@
 #include "status/status_frames.h"
 
 #include <QHBoxLayout>
+#include <QPushButton>
 
 #include "platform/control.h"
 #include "platform/label.h"
@@ -132,4 +133,12 @@ QWidget* MakeColumns(const QString& name, const std::initializer_list<FrameTable
 }  // namespace
 
 QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitColumns); }
-QWidget* MakeBCStatusFrames() { return MakeColumns("fraBCStatus(0)", BCColumns); }
+
+QWidget* MakeBCStatusFrames() {
+  QWidget* frames = MakeColumns("fraBCStatus(0)", BCColumns);
+  auto* setup = new QPushButton("QNP Program Overrides and Setup");
+  setup->setObjectName("cmdBCSetup");
+  setup->setEnabled(false);  // there is no setup window yet
+  static_cast<QHBoxLayout*>(frames->layout())->addWidget(setup, 0, Qt::AlignTop);
+  return frames;
+}
