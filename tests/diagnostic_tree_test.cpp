@@ -73,8 +73,14 @@ TEST_F(ControllerTreeTest, EveryKeyNamesItsNode) {
     EXPECT_EQ(SelectionOf(KeyOf(node)), node) << KeyOf(node).toStdString();
 }
 
-TEST_F(DiagnosticTest, TheTreeShowsItsLongestNodeWithoutScrolling) {
+class LettersTest : public DiagnosticTest, public ::testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(Sizes, LettersTest, ::testing::Values(1, 1.5));
+
+TEST_P(LettersTest, TheTreeShowsItsLongestNodeWithoutScrolling) {
   UseProgramFont();
+  QFont letters = QApplication::font();
+  letters.setPointSizeF(letters.pointSizeF() * GetParam());
+  QApplication::setFont(letters);
   ConnectTo("1 TGx 5.01 zones=1-31\n2 BC 2.00\n" + [] {
     QString more;
     for (int unit = 3; unit <= 31; ++unit) more += QString("%1 TCx 4.01\n").arg(unit);

@@ -97,6 +97,9 @@ void AlarmsPanel::MakeControls() {
   lstErrors_->setObjectName("lstErrors");
   lstErrors_->setFont(plain);
   lstErrors_->setItemDelegate(new HistoryColumns(lstErrors_));
+  const QString longestLine = Heading.left(Heading.indexOf("Date")) + "00/00/0000 00:00:00 AM";
+  lstErrors_->setMinimumWidth(QFontMetrics(plain).horizontalAdvance(longestLine) +
+                              2 * style()->pixelMetric(QStyle::PM_ScrollBarExtent));
   int index = 0;
   for (const char* caption : {"Save To File", "ClearError Buffer", "Refresh Errors"}) {
     cmdAlarms_.Add(index++, new QPushButton(caption));

@@ -92,6 +92,13 @@ void DevicePicker::ShowStates() {
   }
 }
 
+int DevicePicker::WidthOfLongestNode() const {
+  constexpr int Depth = 4, Padding = 10;
+  return tvwControllers_->fontMetrics().horizontalAdvance("CSZ 31 - Heating Wait") +
+         Depth * tvwControllers_->indentation() + Padding + 2 * tvwControllers_->frameWidth() +
+         tvwControllers_->style()->pixelMetric(QStyle::PM_ScrollBarExtent);
+}
+
 void DevicePicker::Select(const Selection& node) {
   tvwControllers_->setCurrentItem(tvwControllers_->FindNode(KeyOf(node)));
   Silently(lstNetworkUnits_)->setCurrentRow(static_cast<int>(listed_.indexOf(node.unit)));

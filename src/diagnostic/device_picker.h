@@ -18,6 +18,7 @@ class DevicePicker : public QWidget {
   // Builds the tree from what is known now. Devices that are found later aren't added.
   void Fill(const QString& title);
   void ShowStates();
+  int WidthOfLongestNode() const;  // with the scroll bar beside it
 
   void Select(const Selection& node);  // chooses nothing where the tree has no such node
   std::optional<Selection> Selected() const;

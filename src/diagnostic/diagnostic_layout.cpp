@@ -64,7 +64,8 @@ void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
 }
 
 void DiagnosticWindow::PlaceControls() {
-  picker_->setFixedWidth(PixelsOfTwips(PanelsLeft) - 2 * Margin);
+  // The panels keep their place unless the user's letters are so large that the tree needs more.
+  picker_->setFixedWidth(std::max(PixelsOfTwips(PanelsLeft) - 2 * Margin, picker_->WidthOfLongestNode()));
 
   auto* head = new QHBoxLayout;
   head->addWidget(header_, 1);

@@ -107,6 +107,7 @@ void DiagnosticWindow::UpdateCommands() {
   mnuAction_->Item("reset").setEnabled(free && !testing &&
                                        (shown_.IsController() || IsComfortSensor(shown_)));
   mnuAction_->Item("delays").setEnabled(free && shown_.IsController());
+  for (const char* command : {"hibernate", "dehibernate"}) mnuAction_->Item(command).setEnabled(shown_.unit);
   for (const char* report : {"mnuSaveScreenData", "mnuPrintScreen"}) {
     findChild<QAction*>(report)->setEnabled(panel_);
   }
