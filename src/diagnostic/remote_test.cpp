@@ -19,7 +19,8 @@ constexpr int RemoteTest = 208, RemoteStandby = 209;
 constexpr int TimeToObey = 9000;
 
 struct TestedUnit {
-  std::optional<int> modeBefore;
+  bool isTested = false;         // by this program
+  int ownMode = RemoteTest;      // before the test; this one when nobody knows it
   std::optional<qint64> toldAt;  // to end the test; no status has confirmed it yet
 };
 PerUnit<TestedUnit> testedUnits;
@@ -42,18 +43,20 @@ bool CanBeTested(Address unit) {
 }  // namespace
 
 void RememberModeBeforeTest(Address unit) {
-  auto& modeBefore = testedUnits[unit].modeBefore;
-  if (!modeBefore) modeBefore = GetSystemModeCode(unit);
+  TestedUnit& tested = testedUnits[unit];
+  if (std::exchange(tested.isTested, true)) return;
+  // Right after a test the last status still speaks of it; what the unit was told to go back to holds then.
+  if (!tested.toldAt) tested.ownMode = GetSystemModeCode(unit);
 }
 
 void EndTest(Address unit) {
-  const auto modeBefore = std::exchange(testedUnits[unit].modeBefore, std::nullopt);
-  if (!modeBefore) return;
-  if (*modeBefore == RemoteTest) {
-    ResetController(unit);  // it was left in test before, so nobody knows its own mode
+  TestedUnit& tested = testedUnits[unit];
+  if (!std::exchange(tested.isTested, false)) return;
+  if (tested.ownMode == RemoteTest) {
+    ResetController(unit);
   } else {
     SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
-    SendBusMessage(High, unit, GroupSystemMode, *modeBefore);
+    SendBusMessage(High, unit, GroupSystemMode, tested.ownMode);
   }
   ExpectNewStatus(unit);
 }
@@ -64,9 +67,10 @@ void EndAllTests() {
 
 void ResetForgottenTests() {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    const TestedUnit& tested = testedUnits[unit];
+    TestedUnit& tested = testedUnits[unit];
     if (!CanBeTested(unit) || GetSystemModeCode(unit) != RemoteTest) continue;
-    if (tested.modeBefore || tested.toldAt) continue;
+    if (tested.isTested || tested.toldAt) continue;
+    tested.ownMode = RemoteTest;
     ResetController(unit);
     ExpectNewStatus(unit);
   }
