@@ -31,7 +31,12 @@ class StatusPanelTest : public ToolTest {
     ConnectionChoice choice;
     choice.checkForNewControllers = true;
     Connect(choice);
-    EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, 600000));
+    const auto everyoneHasReported = [] {
+      for (const Address unit : {5, 7, 9, 12})
+        if (GetDataLevel(unit) < StatusKnown) return false;
+      return true;
+    };
+    EXPECT_TRUE(WaitUntil(everyoneHasReported, 600000));
     QObject::connect(&panel, &DevicePanel::Said, [this](const QString& text) { said << text; });
     QObject::connect(&panel, &DevicePanel::Waiting, [this](bool on) { waiting = on; });
     panel.show();

@@ -126,6 +126,16 @@ TEST(StatusScreen, AirAndEconomizer) {
   }
 }
 
+// Bytes that never came must not be read as open safety switches.
+TEST(StatusScreen, SaysNothingOfAUnitThatHasSaidNothing) {
+  for (const int type : {int(Gas), int(NTC), 104}) {
+    StoreUnit(Unit, {type});
+    UnitStatusTable[Unit][70] = 0;
+    const Screen screen = UnitStatus(Unit, 0);
+    EXPECT_EQ(screen.Caption(type == 104 ? "lblTemperatures(0)" : "lblS4"), "") << type;
+  }
+}
+
 // What one unit said of its equipment must not be shown for the next.
 TEST(StatusScreen, EachUnitHasItsOwnParts) {
   StoreUnit(Unit, {Gas | Compressor2 | Compressors34});
@@ -245,7 +255,7 @@ TEST(StatusScreen, ThermostatControl) {
 
 TEST(StatusScreen, BuildingController) {
   StoreUnit(Unit, {104, "1.04", {{1, 0x84}, {2, 128}, {5, 255}, {6, 0}, {16, 1}}});
-  const Screen screen = BCStatus(Unit);
+  const Screen screen = UnitStatus(Unit, 0);
   const std::pair<const char*, const char*> cells[] = {
       {"lblOutputs(0)", "OFF"},        {"lblOutputs(7)", "ON"},       {"lblDigitalInputs(2)", "ON"},
       {"lblAnalogInputs(0)", "5.0 V"}, {"lblTemperatures(0)", "---"}, {"lblTemperatures(1)", "-50 °F"},

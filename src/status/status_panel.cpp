@@ -80,10 +80,7 @@ void StatusPanel::Leave() {
 void StatusPanel::Refresh() {
   if (!unit_) return;
   const bool isBC = GetDeviceType(unit_) == BCType;
-  if (isBC)
-    ShowChanges(fraBCStatus_, shownBC_, BCStatus(unit_));
-  else
-    ShowChanges(fraUnitStatus_, shownUnit_, UnitStatus(unit_, zone_));
+  ShowChanges(isBC ? fraBCStatus_ : fraUnitStatus_, isBC ? shownBC_ : shownUnit_, UnitStatus(unit_, zone_));
   if (IsShown(fraBCStatus_) == isBC) return;
   (isBC ? fraUnitStatus_ : fraBCStatus_)->hide();  // first, or there would have to be room for both
   (isBC ? fraBCStatus_ : fraUnitStatus_)->show();

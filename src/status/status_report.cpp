@@ -52,7 +52,7 @@ void WriteBuildingController(ReportWriter& report) {
   report.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
   report.Row("Status: ", header.Caption("lblunitinfo(2)"));
 
-  const Screen screen = BCStatus(unit);
+  const Screen screen = UnitStatus(unit, 0);
   const QString inputs = report.OnPaper() ? " INTPUTS" : " INPUTS";
   const struct {
     QString heading;

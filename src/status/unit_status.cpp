@@ -10,8 +10,21 @@
 #include "status/start_state.h"
 #include "status/states.h"
 
+// All bytes are 0 until the first status has come. Taken for a status, they would mean open safety switches.
+static bool HasReported(Address unit) {
+  const auto& bytes = std::as_const(UnitStatusTable)[unit];
+  return std::any_of(bytes.begin(), bytes.begin() + DataLevelRow, [](int byte) { return byte != 0; });
+}
+
 Screen UnitStatus(Address unit, int zone) {
-  return GetDeviceType(unit) == NTCType ? ThermostatStatus(unit, zone) : RooftopStatus(unit, zone);
+  const int type = GetDeviceType(unit);
+  if (!HasReported(unit)) {
+    Screen nothing = type == BCType ? StartOfBCStatus() : StartOfUnitStatus();
+    if (type != BCType) nothing["fraustatus(0)"].visible = zone > 0;
+    return nothing;
+  }
+  if (type == BCType) return BCStatus(unit);
+  return type == NTCType ? ThermostatStatus(unit, zone) : RooftopStatus(unit, zone);
 }
 
 Screen RooftopStatus(Address unit, int zone) {

@@ -4,8 +4,10 @@
 #include "core/address.h"
 #include "status/screen.h"
 
-// Zone 0 is the device itself, 1 to 31 a zone under it.
-Screen UnitStatus(Address unit, int zone);  // a rooftop or thermostat control, whichever it is
+// Whatever the device is. Zone 0 is the device itself, 1 to 31 a zone under it. A device that has told
+// nothing yet has the start state.
+Screen UnitStatus(Address unit, int zone);
+
 Screen RooftopStatus(Address unit, int zone);
 Screen ThermostatStatus(Address unit, int zone);
 Screen BCStatus(Address unit);
