@@ -33,7 +33,7 @@ const StatusAnswer StatusAnswers[] = {
 
 Controller::Controller(const DeviceDescription& description, int type)
     : address_(description.address), version_(description.version), type_(type) {
-  for (int past = 0; past < address_ % 9; ++past) alarms.Add(PastAlarms[past]);
+  for (int past = 0; past < address_ * 37 % 120; ++past) alarms.Add(PastAlarms[past % std::size(PastAlarms)]);
   RaiseAlarm(description.Number("alarm", 0));
 }
 

@@ -49,12 +49,25 @@ QByteArray Bytes(const Block& block) {
   return bytes;
 }
 
+// Who asks for heat and cold: a thermostat, the unit's zone sensor, or the network.
+char ControlMode(int systemMode) {
+  if (systemMode >= 128) return static_cast<char>(4 + systemMode % 4);
+  return static_cast<char>(systemMode >= 16 ? 1 + systemMode % 16 : 0);
+}
+
 }  // namespace
 
-QMap<int, QByteArray> DefaultBlocks(int heatingBlock, bool fromSoftware5) {
+QMap<int, QByteArray> DefaultBlocks(const DeviceDescription& unit, int heatingBlock, int mode) {
+  const bool fromSoftware5 = unit.version >= "5.00";
   QMap<int, QByteArray> blocks{{heatingBlock, Bytes(Heating)}};
   for (const NumberedBlock& row : Blocks)
     if (fromSoftware5 || !row.fromSoftware5) blocks[row.number] = Bytes(row.block);
+
+  // Parameters that must fit the unit.
+  blocks[4][23] = unit.Has("siccavel") ? 3 : 0;  // 4.24: how it dries the air
+  blocks[5][8] = fromSoftware5 ? 0 : 50;         // 5.09: how it heats; before, when the exhaust fan starts
+  blocks[6][0] = ControlMode(mode);              // 6.01
+  if (fromSoftware5) blocks[0][0] = unit.Has("vav") ? 63 : 0;  // 0.01: how it delivers the air
   return blocks;
 }
 

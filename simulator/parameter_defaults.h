@@ -4,6 +4,8 @@
 #include <QByteArray>
 #include <QMap>
 
+#include "simulator/network_file.h"
+
 // The heating block has another number in each family. Blocks 0 and 7 to 9 came with software 5.00.
-QMap<int, QByteArray> DefaultBlocks(int heatingBlock, bool fromSoftware5);
+QMap<int, QByteArray> DefaultBlocks(const DeviceDescription& unit, int heatingBlock, int mode);
 QMap<int, QByteArray> DefaultBCBlocks();

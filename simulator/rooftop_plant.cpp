@@ -50,7 +50,7 @@ bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
 
 RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status)
     : type_(type),
-      compressors_(std::clamp(description.Number("compressors", 2), 1, 4)),
+      compressors_(std::clamp(description.Number("compressors", 2), 1, IsTHxType(type) ? 2 : 4)),
       driesAir_(description.Has("siccavel")),
       heatSetpoint_(68 + description.address % 4),
       status_(status),

@@ -106,7 +106,7 @@ RooftopUnit::RooftopUnit(const DeviceDescription& description)
   status.Set(IsTwoStageEcmUnit, description.Has("ecm"));
   status.Set(IsMGVFitted, boards.Has(ExpansionBoard::MGV));
   status.Set(IsExhaustFanStage2Fitted, boards.Has(ExpansionBoard::VAV));
-  SetBlocks(DefaultBlocks(family_.heatingBlock, IsFrom("5.00")));
+  SetBlocks(DefaultBlocks(description, family_.heatingBlock, homeMode_));
 }
 
 void RooftopUnit::CatchUp() {
@@ -124,6 +124,7 @@ void RooftopUnit::SetMode(int mode) {
   status.Set(GetSystemModeCode, mode);
   if (mode == RemoteTest || mode == RemoteDemand || mode == RemoteStandby) plant_.SwitchAllOff();
   boards.EndTest();
+  testedAir_.fill('\0');
   plant_.HoldInputs(mode == RemoteDemand && mode != homeMode_);
 }
 
@@ -183,8 +184,8 @@ void RooftopUnit::Obey(const Message& message) {
     if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);
     if (message.command == SetMinimumDamper) status.Set(GetEconMinDamperSetting, value > 100 ? 15 : value);
     if (message.command == SetAirSetpoints) {
-      if (value) airSetpoints_[0] = message.data[0];
-      if (ByteAt(message.data, 1)) airSetpoints_[3] = message.data[1];
+      for (int i = 0; i < 2; ++i)
+        if (ByteAt(message.data, i)) testedAir_[i] = message.data[i];
     }
   }
   const int mode = status.At(GetSystemModeCode.byte);
@@ -195,6 +196,17 @@ void RooftopUnit::Obey(const Message& message) {
     if (message.group == testGroup && row.group == testGroup && (on || message.command == row.off))
       plant_.Switch(row.row, on);
   }
+}
+
+// For heating and for cooling the set point under test, then the unit's own.
+QByteArray RooftopUnit::AirSetpoints() const {
+  const QByteArray system2 = blocks.value(7);
+  QByteArray setpoints(5, '\0');
+  setpoints[0] = testedAir_[0];
+  setpoints[1] = static_cast<char>(ByteAt(system2, 9));
+  setpoints[3] = testedAir_[1];
+  setpoints[4] = static_cast<char>(ByteAt(system2, 15));
+  return setpoints;
 }
 
 QByteArray RooftopUnit::Equipment() const {

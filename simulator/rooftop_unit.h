@@ -36,11 +36,11 @@ class RooftopUnit : public Controller {
   QByteArray Equipment() const;
   QByteArray EconomizerDetail() const;
   QByteArray Blower() const;
-  QByteArray AirSetpoints() const { return airSetpoints_; }
+  QByteArray AirSetpoints() const;
 
   const RooftopFamily& family_;
   RooftopPlant plant_;
   const int homeMode_;
   PassedTime time_;
-  QByteArray airSetpoints_ = QByteArray(5, '\0');  // of the discharge air: heating first, cooling in byte 3
+  QByteArray testedAir_ = QByteArray(2, '\0');  // set points of the discharge air: heating, cooling
 };
