@@ -141,7 +141,8 @@ void RooftopPlant::RunCompressors(int wanted) {
     if (on == want || sinceSwitched_[i] < (on ? MinimumRunTime : MinimumOffTime)) continue;
     sinceSwitched_[i] = 0;
     status_.Set(Compressors[i], want);
-    status_.Set(OutdoorFans[i], want);
+    // The second fan of a heat pump is wired as the third.
+    status_.Set(OutdoorFans[IsTHxType(type_) ? 2 * i : i], want);
   }
 }
 

@@ -212,7 +212,7 @@ QByteArray RooftopUnit::AirSetpoints() const {
 QByteArray RooftopUnit::Equipment() const {
   QByteArray equipment(5, '\0');
   equipment[0] = static_cast<char>(type_);
-  equipment[1] = static_cast<char>(0x08 << plant_.CompressorCount());  // one bit for each count
+  equipment[1] = static_cast<char>(((1 << plant_.CompressorCount()) - 1) << 4);  // a bit for each
   equipment[2] = static_cast<char>(plant_.FanCount());
   equipment[3] = 1;     // what it does when there is smoke
   equipment[4] = 0x5A;  // a heat pump's warm-up, defrost times and supplemental heat
