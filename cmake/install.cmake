@@ -1,6 +1,7 @@
 # One folder that works from anywhere: the programs, and what ships with them, side by side in lib/zv.
 install(TARGETS ZV RUNTIME DESTINATION lib/zv)
 install(DIRECTORY share/ DESTINATION lib/zv)
+install(DIRECTORY ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/UserManuals DESTINATION lib/zv)
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
