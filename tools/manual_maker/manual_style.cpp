@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double TextSize = 9.5;      // points
+constexpr double TextSize = 9.5;       // points
 constexpr double PictureWidth = 600;  // a little less than the text, in 96 to the inch
 constexpr QColor HeadingColour(0x1F, 0x4E, 0x79);
 constexpr QColor HeaderFill(0xE6, 0xED, 0xF4);
@@ -37,7 +37,7 @@ void StyleHeading(QTextCursor cursor, int level) {
 
 void StyleParagraph(const QTextBlock& block) {
   QTextBlockFormat format;
-  if (!IsPicture(block)) format.setLineHeight(116, QTextBlockFormat::ProportionalHeight);
+  if (!IsPicture(block)) format.setLineHeight(115, QTextBlockFormat::ProportionalHeight);
   if (!QTextCursor(block).currentTable()) {
     const bool insideList = block.textList() && block.next().textList();
     format.setTopMargin(0);
@@ -117,7 +117,7 @@ void StyleTable(QTextTable* table) {
 bool IsPicture(const QTextBlock& block) { return block.text().contains(QChar::ObjectReplacementCharacter); }
 
 QFont ManualFont(double points) {
-  QFont font("DejaVu Sans Condensed");
+  QFont font(QStringList{"Liberation Sans", "Arial", "DejaVu Sans Condensed"});
   font.setPointSizeF(points);
   return font;
 }
