@@ -125,6 +125,8 @@ QFont ManualFont(double points) {
 void StyleManual(QTextDocument& document) {
   document.setDocumentMargin(0);
   document.setDefaultFont(ManualFont(TextSize));
+  QTextCursor edit(&document);
+  edit.beginEditBlock();  // laid out once at the end, not after every cell
   for (QTextBlock block = document.begin(); block.isValid(); block = block.next()) {
     if (const int level = block.blockFormat().headingLevel(); level > 0)
       StyleHeading(QTextCursor(block), level);
@@ -135,4 +137,5 @@ void StyleManual(QTextDocument& document) {
   const QList<QTextFrame*> frames = document.rootFrame()->childFrames();
   for (QTextFrame* frame : frames)
     if (auto* table = qobject_cast<QTextTable*>(frame)) StyleTable(table);
+  edit.endEditBlock();
 }
