@@ -34,9 +34,12 @@ void TcpLink::Open() {
   socket_.setSocketOption(QAbstractSocket::LowDelayOption, 1);
 }
 
+// What waits to leave, such as the release of the bus, still does.
 void TcpLink::Close() {
-  socket_.disconnectFromHost();  // what waits still leaves
-  if (socket_.state() != QAbstractSocket::UnconnectedState) socket_.waitForDisconnected(500);
+  if (socket_.state() == QAbstractSocket::ConnectedState) {
+    socket_.disconnectFromHost();
+    if (socket_.state() != QAbstractSocket::UnconnectedState) socket_.waitForDisconnected(500);
+  }
   socket_.abort();
 }
 
