@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr double TextSize = 9.5;       // points
+constexpr double TextSize = 9.5;      // points
+constexpr double PictureScale = 0.7;  // windows are read from nearer on paper
 constexpr double PictureWidth = 600;  // a little less than the text, in 96 to the inch
 constexpr QColor HeadingColour(0x1F, 0x4E, 0x79);
 constexpr QColor HeaderFill(0xE6, 0xED, 0xF4);
@@ -51,7 +52,7 @@ void FitPicture(const QTextBlock& block) {
     QTextImageFormat picture = part.fragment().charFormat().toImageFormat();
     if (!picture.isValid()) continue;
     const QUrl source = block.document()->baseUrl().resolved(QUrl(picture.name()));
-    const QSizeF size = QImageReader(source.toLocalFile()).size();
+    const QSizeF size = QSizeF(QImageReader(source.toLocalFile()).size()) * PictureScale;
     const QSizeF shown =
         size.scaled(std::min(size.width(), PictureWidth), size.height(), Qt::KeepAspectRatio);
     picture.setWidth(shown.width());
