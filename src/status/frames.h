@@ -2,14 +2,14 @@
 #pragma once
 
 #include <QGroupBox>
-#include <initializer_list>
+#include <QList>
 
 // A frame with a grid of labels. The empty name leaves a place free. The samples are the longest texts of
 // each column: with room for them from the start, nothing moves when a value changes.
 struct FrameTable {
   const char* frame;
-  std::initializer_list<const char*> samples;
-  std::initializer_list<std::initializer_list<const char*>> rows;
+  QList<const char*> samples;
+  QList<QList<const char*>> rows;
   bool headed = false;  // the first row and the first column are headings
 };
 QGroupBox* MakeFrame(const FrameTable& table, const QFont& font);

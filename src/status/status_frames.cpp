@@ -13,7 +13,7 @@ constexpr double FontScale = 1.15;  // it is read from a step away
 
 // In the order in which a technician reads: what is asked of the unit, what it does about it, what the air is
 // like. A column holds what changes its height last, so that the rest stays in its place.
-const std::initializer_list<FrameTable> UnitColumns[] = {
+const QList<FrameTable> UnitColumns[] = {
     {{"fraustatus(0)",
       {"Discharge Air Temp", "2000 ppm"},
       {{"lblunitstatus(0)", "lblDemand(0)"},
@@ -74,7 +74,7 @@ const std::initializer_list<FrameTable> UnitColumns[] = {
        {"lblunitstatus(19)", "lblEconState"}}}},
 };
 
-const std::initializer_list<FrameTable> BCColumns[] = {
+const QList<FrameTable> BCColumns[] = {
     {{"fraBCStatus(1)",
       {"Temp", "OFF"},
       {{"lblBCStatusTitle(0)", "lblOutputs(0)"},
@@ -106,7 +106,7 @@ const std::initializer_list<FrameTable> BCColumns[] = {
 };
 
 template <size_t Count>
-QWidget* MakeColumns(const QString& name, const std::initializer_list<FrameTable> (&columns)[Count]) {
+QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Count]) {
   auto* all = new QWidget;
   all->setObjectName(name);
   QFont font = all->font();

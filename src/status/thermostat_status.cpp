@@ -21,7 +21,7 @@ struct OptionalInput {
   const char* cell;
   int parameter;
   StatusBit active;
-  std::initializer_list<const char*> functions;  // by the parameter's value; the first is also any other's
+  const char* functions[3];  // by the parameter's value; the first is also any other's
 };
 const OptionalInput OptionalInputs[] = {
     {"lblunitstatus(11)", "lbla17", 3, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
@@ -37,9 +37,9 @@ constexpr int InputsBlock = 5;  // where A3 is kept
 void ShowOptionalInputs(Screen& screen, Address unit) {
   screen["fraustatus(2)"].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
-    const size_t function = std::as_const(OrvaDeviceBlock)[InputsBlock][unit][input.parameter];
-    screen[input.title].caption =
-        QLatin1String(input.functions.begin()[function < input.functions.size() ? function : 0]);
+    const int value = std::as_const(OrvaDeviceBlock)[InputsBlock][unit][input.parameter];
+    const char* function = value < 3 ? input.functions[value] : nullptr;
+    screen[input.title].caption = function ? function : input.functions[0];
     ShowSwitch(screen, {input.cell, nullptr, input.active, Yes, No}, unit);
   }
 }
