@@ -154,6 +154,8 @@ TEST(StatusScreen, EachUnitHasItsOwnParts) {
     return titles.join(", ");
   };
   EXPECT_EQ(greyed(Unit), "4, Fan 5");
+  EquipmentConfigReply[Unit][1] = 0x80;
+  EXPECT_EQ(greyed(Unit), "Fan 5") << "who has a fourth compressor has a third";
   EXPECT_EQ(greyed(Unit + 1), "3, 4, Fan 2, Fan 3, Fan 4, Fan 5") << "it hasn't answered yet";
   EXPECT_EQ(greyed(Unit + 2), "3, 4, Fan 2, Fan 4, Fan 5") << "the second fan of a heat pump is its fan 3";
 }
