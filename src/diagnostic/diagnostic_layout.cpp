@@ -52,7 +52,7 @@ void DiagnosticWindow::MakePanels() {
 void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
   panels_->addWidget(panel);
   connect(panel, &DevicePanel::Said, this, [this, panel](const QString& text) {
-    if (panel == panel_) lblmsg_->setText(text);
+    if (panel == panel_) Say(text);
   });
   connect(panel, &DevicePanel::Waiting, this, [this, panel](bool waiting) {
     if (!waiting) {

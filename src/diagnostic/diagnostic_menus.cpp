@@ -74,7 +74,7 @@ void DiagnosticWindow::ShowSupervisoryItems(bool on) {
 
 void DiagnosticWindow::OnActionChosen(const QString& key) {
   const Selection device = shown_;
-  if (key == "reset") ResetDevice(device, busy_);
+  if (key == "reset") ResetDevice(device, busy_, std::bind_front(&DiagnosticWindow::Say, this));
   if (key == "delays") ClearDelays(device.unit);
   if (key == "hibernate") SwitchHibernation(device.unit, true);
   if (key == "dehibernate") SwitchHibernation(device.unit, false);

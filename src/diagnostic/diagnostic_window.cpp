@@ -25,7 +25,7 @@ DiagnosticWindow::DiagnosticWindow() : Window("frmZVDiagnostic") {
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
           [this](int tab) { Show(picker_->Selected().value_or(shown_), tab); });
-  const auto say = [this](const QString& text) { lblmsg_->setText(text); };
+  const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
           [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });
   connect(picker_, &DevicePicker::ClearAllDelaysAsked, this,
@@ -82,7 +82,7 @@ void DiagnosticWindow::EnterTab() {
   DevicePanel* panel = tabPanels_.value(tab_ - 1);
   const QString notice = panel ? panel->WhyNotAvailable(shown_.unit, shown_.zone) : QString();
   lblTitle7_->setText(notice);
-  lblmsg_->setText(notice);
+  Say(notice);
   if (panel && notice.isEmpty()) panel_ = panel;
   panels_->setCurrentWidget(panel_ ? panel_ : fraNTCEconomizerDetail_);
   UpdateCommands();

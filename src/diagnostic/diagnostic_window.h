@@ -39,6 +39,7 @@ class DiagnosticWindow : public Window {
   void LeaveTab();
   void EnterTab();
 
+  void Say(const QString& text) { lblmsg_->setText(text); }
   void OnListTick();
   void OnActionChosen(const QString& key);
   void ShowSupervisoryItems(bool on);

@@ -45,7 +45,7 @@ void AskStatus(Address unit) {
                  isLong ? StatusRequest::AskStatus : StatusRequest::AskShortStatus);
 }
 
-void ResetDevice(const Selection& device, BusyState& busy) {
+void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say) {
   if (device.IsController()) {
     ResetController(device.unit);
   } else if (IsComfortSensor(device)) {
@@ -55,7 +55,9 @@ void ResetDevice(const Selection& device, BusyState& busy) {
   }
   {
     const BusyLock lock(busy);
+    say("Resetting the controller. Please wait...");
     WaitSeconds(StartTime);
+    say("Resetting controllers complete.");
   }
   if (device.IsController()) AskStatus(device.unit);
 }
@@ -71,7 +73,7 @@ void SwitchHibernation(Address unit, bool on) {
   if (Confirms(question, "Hibernation")) SendHibernateCommand(unit, on);
 }
 
-void ResetAll(const QList<Address>& units, BusyState& busy, const Say& say) {
+void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say) {
   if (!Confirms("Are you sure you want to reset all controllers in the list?", "Reset Controllers")) return;
   const BusyLock lock(busy);
   say("Resetting all controllers in the network. Please wait...");
@@ -83,7 +85,7 @@ void ResetAll(const QList<Address>& units, BusyState& busy, const Say& say) {
   say("Resetting controllers complete.");
 }
 
-void ClearAllDelays(const QList<Address>& units, BusyState& busy, const Say& say) {
+void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageLine& say) {
   if (!Confirms("Are you sure you want to clear the delays of all controllers in the list?", "Clear Delays"))
     return;
   const BusyLock lock(busy);

@@ -11,14 +11,14 @@ void ResetController(Address unit);
 void AskStatus(Address unit);
 
 // Keeps the window busy while the device starts anew. Only controllers and comfort sensors can be reset.
-void ResetDevice(const Selection& device, BusyState& busy);
+using MessageLine = std::function<void(const QString&)>;
+void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say);
 void ClearDelays(Address unit);
 void SwitchHibernation(Address unit, bool on);  // asks first
 
 // One after the other; both ask first.
-using Say = std::function<void(const QString&)>;
-void ResetAll(const QList<Address>& units, BusyState& busy, const Say& say);
-void ClearAllDelays(const QList<Address>& units, BusyState& busy, const Say& say);
+void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say);
+void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageLine& say);
 
 // Asks what the devices behind a unit are, when it isn't known.
 void AskZoneVersions(Address unit);
