@@ -172,6 +172,7 @@ TEST_F(ConnectionTest, AFailedCallBringsTheWindowBackAndItsPrefixesDontPileUp) {
     ShutdownInProgress = true;  // closes without ending the program
     UnloadWindow(window);
     UnloadWindow(start);
+    UnloadWindow("frmKVSWPoll_Log_Tab");
     ShutdownInProgress = false;
     Elapse(100);
   }
