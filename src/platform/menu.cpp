@@ -8,6 +8,10 @@ void AddMenuRows(QMenu* menu, const QList<MenuRow>& rows) {
     }
     QAction* action = row.caption == "-" ? menu->addSeparator() : menu->addAction(row.caption);
     action->setObjectName(row.name);
-    if (row.handler) QObject::connect(action, &QAction::triggered, menu, row.handler);
+    if (row.handler) {
+      QObject::connect(action, &QAction::triggered, menu, row.handler);
+    } else {
+      action->setDisabled(true);
+    }
   }
 }

@@ -7,7 +7,7 @@
 struct MenuRow {
   QString name;     // the action's object name, such as "mnuExit"
   QString caption;  // "-" draws a line
-  std::function<void()> handler;
+  std::function<void()> handler;  // without one the row stands disabled
   QList<MenuRow> rows = {};  // when there are some, the row opens a menu of its own
 };
 

@@ -1,0 +1,19 @@
+// The rows of the network view's grid: one for each controller, and below it those of its zones.
+#pragma once
+
+#include "core/address.h"
+#include "platform/grid.h"
+
+struct DeviceRow {
+  Address unit;
+  int zone;  // 0: the controller itself
+  GridRow cells;
+};
+
+// The first fill words some states otherwise than the refreshes behind it.
+enum class GridFill { First, Refresh };
+
+// Nothing for an address without a known device.
+QList<DeviceRow> DeviceRows(Address unit, GridFill fill);
+
+QList<Grid::Column> DeviceColumns();

@@ -1,0 +1,44 @@
+#include "network_view/first_fill.h"
+
+#include "bus/polling.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "status/zone_source.h"
+
+namespace {
+
+enum ZoneDiscovery { ZonesKnown = 101, ZonesPolled = 102 };
+constexpr int ThroughUnitBit = 0x80;  // of the zone configuration: the unit relays
+constexpr int MissedPollsGivenUp = 3;
+
+// Whether the zones behind the unit are there, as far as its configuration says that there are any.
+bool ZonesReported(Address unit) {
+  const int config = GetZoneDeviceConfig(unit);
+  const bool linked =
+      config & ThroughUnitBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneCountBits;
+  const bool ownSensor = !(config & ThroughUnitBit) && config & OwnSensorBit;
+  if (!linked && !ownSensor) return true;
+  const int discovery = ZoneDeviceKind[unit];
+  return ZonePolled[unit] && (!linked || discovery == ZonesKnown || discovery == ZonesPolled);
+}
+
+}  // namespace
+
+FirstFill::Verdict FirstFill::Judge(Address unit, Verdict earlier) {
+  if (GetNoResponseCount(unit) >= MissedPollsGivenUp || ZoneDeviceIsSilent(unit)) return Done;
+  const int level = GetDataLevel(unit);
+  if (level != ShortStatusKnown && level != StatusKnown) return Polled;
+  if (!NetworkControllerMaster) return ZonesReported(unit) ? Done : Polled;
+  if (ZoneDeviceFlag[unit] != ZonesKnown) return earlier;
+  return ZonePolled[unit] ? Done : Polled;
+}
+
+bool FirstFill::IsComplete() {
+  bool complete = true;
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    if (UnitPresent[unit]) verdicts_[unit] = Judge(unit, verdicts_[unit]);
+    complete = complete && verdicts_[unit] != Polled;
+  }
+  return complete;
+}

@@ -1,0 +1,199 @@
+#include "network_view/network_view.h"
+
+#include <QGroupBox>
+#include <QMenuBar>
+#include <QScreen>
+
+#include "bus/bus_events.h"
+#include "bus/connect.h"
+#include "bus/polling.h"
+#include "core/about_box.h"
+#include "core/help_menu.h"
+#include "core/shared_state.h"
+#include "network_view/poll_list.h"
+#include "network_view/zone_descriptions.h"
+#include "platform/message_box.h"
+#include "reports/unit_status_report.h"
+
+namespace {
+
+// What surrounds the places that are given for the controls: the frame, the caption and the menu bar.
+constexpr int FrameWidth = 240, FrameHeight = 810;
+constexpr int FullWidth = 15750, FullHeight = 9870;
+constexpr int MessageHeight = 975, LogoWidth = 1620, LogoHeight = 825;
+
+const QString WaitText = "Please wait for the polling to finish before you view status.";
+const QString ClickText = "Click the HVAC unit/controller to view status.";
+const QString NoDeviceText =
+    "No HVAC unit/controller found in the network. Please check your modem or serial port connection, and "
+    "reconnect to poll as a new network.";
+
+bool IsEmptyNetwork() { return std::find(UnitPresent.begin(), UnitPresent.end(), true) == UnitPresent.end(); }
+
+}  // namespace
+
+NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)) {
+  setFont(QFont("Arial", 8));
+  setStyleSheet("#frmZVNetwork { background: white }");
+
+  GridCtl_ = new Grid(this);
+  GridCtl_->setObjectName("GridCtl");
+  GridCtl_->setFont(QFont("Arial", 9));
+  GridCtl_->SetColumns(DeviceColumns());
+  connect(GridCtl_, &Grid::CellClicked, this, &NetworkView::OpenDevice);
+
+  frmMsg_ = new QGroupBox("Status", this);
+  frmMsg_->setObjectName("frmMsg");
+  lblmsg_ = new Label(frmMsg_);
+  lblmsg_->setObjectName("lblmsg");
+  SetBold(lblmsg_, true);
+  lblmsg_->setWordWrap(true);
+
+  imgLogo_ = new Label(this);
+  imgLogo_->setObjectName("imgLogo");
+  imgLogo_->setPixmap(
+      QPixmap(":/zv.png").scaledToHeight(PixelsOfTwips(LogoHeight), Qt::SmoothTransformation));
+  imgLogo_->setAlignment(Qt::AlignCenter);
+  MakeMenus();
+}
+
+void NetworkView::OnLoad() {
+  BusBusy = false;
+  NetworkViewActive = true;
+  DeviceAlarmFlag = {};
+  ShowNetworkName();
+  lblmsg_->setText(WaitText + '\n' + ClickText);
+  const int width = std::min(FullWidth, screen()->availableSize().width() * 15);
+  resize(PixelsOfTwips(width - FrameWidth),
+         PixelsOfTwips(FullHeight - FrameHeight) + menuBar_->sizeHint().height());
+  connect(&OnBus(), &BusEvents::AlarmsCleared, this, [this](Address unit) { alarmWatch_.Forget(unit); });
+  connect(&OnBus(), &BusEvents::LinkLost, this, &NetworkView::Unload);
+  tmrRefresh1_.SetEnabled(true);
+}
+
+void NetworkView::ShowNetworkName() { setWindowTitle("Zelvo - " + NetworkName); }
+
+// The program ends with this window, whatever closes it.
+bool NetworkView::OnUnload() {
+  tmrRefresh1_.SetEnabled(false);
+  tmrRefresh2_.SetEnabled(false);
+  if (PollingFinished_) StorePollList();
+  ShutDownProgram();
+  return true;
+}
+
+void NetworkView::resizeEvent(QResizeEvent*) {
+  menuBar_->setGeometry(0, 0, width(), menuBar_->sizeHint().height());
+  const int top = menuBar_->height() * 15;
+  const int fullWidth = width() * 15 + FrameWidth;
+  const int fullHeight = height() * 15 - top + FrameHeight;
+
+  const int messageTop = fullHeight - 1000 - MessageHeight;
+  const int messageWidth = fullWidth - 500 - LogoWidth;
+  if (messageTop < 0 || messageWidth < 0) return;  // too small for any place
+  Place(frmMsg_, 100, top + messageTop, messageWidth, MessageHeight);
+  Place(lblmsg_, 120, 300, messageWidth - 240, MessageHeight - 360);
+  Place(imgLogo_, 100 + messageWidth + 100, top + messageTop, LogoWidth, MessageHeight);
+  Place(GridCtl_, 120, top + 120, fullWidth - 400, fullHeight - 2400);
+}
+
+void NetworkView::ShowRows(GridFill fill) {
+  rows_.clear();
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) rows_ += DeviceRows(unit, fill);
+  QList<GridRow> cells;
+  for (const DeviceRow& row : rows_) cells.append(row.cells);
+  GridCtl_->SetRows(cells);
+}
+
+void NetworkView::OnFirstFillTick() {
+  LoadZoneDescriptions();
+  ShowRows(GridFill::First);
+  if (firstFill_.IsComplete()) {
+    EndPolling();
+  } else {
+    setCursor(Qt::BusyCursor);
+  }
+}
+
+void NetworkView::EndPolling() {
+  tmrRefresh1_.SetEnabled(false);
+  PollingFinished_ = true;
+  SetPolling(false);
+  BusBusy = true;
+  alarmWatch_.Begin();
+  BusBusy = false;
+  SetPolling(true);
+  unsetCursor();
+  if (IsEmptyNetwork()) {
+    lblmsg_->setText(NoDeviceText);
+    ShowMessage(NoDeviceText, "Zelvo");
+  }
+  SetPollInterval();
+  tmrRefresh2_.SetEnabled(true);
+}
+
+// All the waiting is done before the first row is written, so the grid never stands still half way.
+void NetworkView::OnRefreshTick() {
+  alarmWatch_.Look();
+  ShowRows(GridFill::Refresh);
+  tmrRefresh2_.Restart();
+}
+
+void NetworkView::OpenDevice(int row) {
+  if (!PollingFinished_) {
+    ShowMessage(WaitText, "Network Diagnostic");
+    return;
+  }
+  if (row < 0 || row >= rows_.size()) return;
+  SelectedAddress = rows_[row].unit;
+  SelectedZone = rows_[row].zone;
+  NetworkViewActive = false;
+  // The second click of a double click must not land in the tree that comes up in the same place.
+  QCursor::setPos(QCursor::pos() + QPoint(200, 0));
+
+  DiagnosticWindow& diagnostic = diagnostic_.Open();
+  connect(&diagnostic, &Window::Unloaded, this, &NetworkView::ComeBack, Qt::UniqueConnection);
+  diagnostic.Present();
+  hide();
+}
+
+void NetworkView::ComeBack() {
+  NetworkViewActive = true;
+  if (!ShutdownInProgress) Present();
+}
+
+void NetworkView::RenameNetwork() {
+  NetworkDialog& dialog = renameDialog_.Open(NetworkDialog::Task::RenameCurrent);
+  connect(&dialog, &NetworkDialog::CurrentNetworkRenamed, this, &NetworkView::ShowNetworkName,
+          Qt::UniqueConnection);
+  dialog.Present();
+}
+
+QList<QStringList> NetworkView::GridTexts() const {
+  QList<QStringList> texts(1);
+  for (const Grid::Column& column : DeviceColumns()) texts[0].append(column.heading);
+  for (const DeviceRow& row : rows_) {
+    QStringList line;
+    for (const GridCell& cell : row.cells) line.append(cell.text);
+    texts.append(line);
+  }
+  return texts;
+}
+
+void NetworkView::MakeMenus() {
+  AddMenu(menuBar_, {"mnuFile",
+                     "&File",
+                     {},
+                     {{"mnuAddNewNetwork", "Rename Network", [this] { RenameNetwork(); }},
+                      {"", "-", {}},
+                      {"mnuEditDescription", "Edit Description", {}},
+                      {"", "-", {}},
+                      {"mnuOpenReport", "Open Status Report", [] { OpenSavedReport(); }},
+                      {"mnuSaveUnitStatusReport", "Save Status Report As",
+                       [this] { SaveReportAs(UnitStatusReport(GridTexts(), ReportFor::File)); }},
+                      {"mnuPrintUnitStatus", "Print Status Report",
+                       [this] { PrintOrSay(UnitStatusReport(GridTexts(), ReportFor::Printer)); }},
+                      {"", "-", {}},
+                      {"mnuExit", "Exit", [this] { Unload(); }}}});
+  AddHelpMenu(menuBar_, HelpMenuOf::NetworkView, &ShowAboutBox);
+}

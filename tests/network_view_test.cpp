@@ -1,0 +1,95 @@
+#include <QAction>
+
+#include "bus/polling.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "core/zone_tables.h"
+#include "network.h"
+#include "network_view/network_view.h"
+#include "support.h"
+
+namespace {
+
+// Units as they are after the search, without a bus.
+class NetworkRowsTest : public ToolTest {
+ protected:
+  void Add(Address unit, int type, std::map<int, int> status = {}) {
+    UnitPresent[unit] = true;
+    SetDataLevel(unit, StatusKnown);
+    UnitStatusTable[unit][DeviceTypeRow] = type;
+    for (const auto [byte, value] : status) UnitStatusTable[unit][byte] = value;
+  }
+  // A row as one text: "07|VRX-...|...".
+  static QString Text(const DeviceRow& row) {
+    QStringList cells;
+    for (const GridCell& cell : row.cells) cells.append(cell.text);
+    return cells.join('|');
+  }
+  static QStringList Rows(Address unit, GridFill fill = GridFill::Refresh) {
+    QStringList rows;
+    for (const DeviceRow& row : DeviceRows(unit, fill)) rows.append(Text(row));
+    return rows;
+  }
+};
+
+constexpr int TGxWithEconomizer = 0x38;
+constexpr int ThermostatMode = 0, ZoneSensorMode = 16;
+
+}  // namespace
+
+TEST_F(NetworkRowsTest, AControllerWithoutSensorShowsItsOwnZone) {
+  Add(7, TGxWithEconomizer, {{7, 128}, {8, 255}, {12, 128}, {13, 104}, {27, ZoneSensorMode}, {71, 112}});
+  EXPECT_EQ(Rows(7), (QStringList{"07|VRX-Gas/Electric RTU||||||||0%|78 °F|---|Idle",
+                                  "|ZON 01||74 °F|72 °F|68 °F|---|---|||||Idle"}));
+  UnitStatusTable[7][27] = ThermostatMode;
+  EXPECT_EQ(Rows(7)[1], "|ZON 01||---|72 °F|---|---|---|||||Idle");
+  TemperatureUnit = "C";
+  EXPECT_EQ(Rows(7)[1], "|ZON 01||---|22 °C|---|---|---|||||Idle");
+}
+
+TEST_F(NetworkRowsTest, AnOwnSensorAbove31IsReadFromItsSlotAndTheUnitFillsItsGaps) {
+  constexpr int OwnSensor = 0x40;
+  Add(40, 0x30, {{27, ZoneSensorMode}, {59, OwnSensor}, {35, 51}});
+  ZonePresent[40][8] = true;
+  ZoneStatusTable[40][8][19] = 100;  // 75 deg F
+  ZoneStatusTable[40][8][16] = 60;   // 600 ppm
+  ZoneDescriptions[40][0] = "Office";
+  EXPECT_EQ(Rows(40)[1], "|CS 01|Office|---|75 °F|---|20%|600 ppm|||||Idle");
+}
+
+TEST_F(NetworkRowsTest, ZonesOfAZoneLinkKeepTheirNumberForTheClick) {
+  constexpr int ZoneLinkWithTwoBlocks = 0x23;
+  Add(3, 0x50, {{59, ZoneLinkWithTwoBlocks}});
+  ZonePresent[3][0] = ZonePresent[3][9] = true;
+  ZoneStatusTable[3][9][0] = 1;  // runs zoning
+  ZoneStatusTable[3][9][2] = 1;  // heating
+  ZoneStatusTable[3][9][18] = 128;
+  const QList<DeviceRow> rows = DeviceRows(3, GridFill::Refresh);
+  ASSERT_EQ(rows.size(), 3);
+  EXPECT_EQ(Text(rows[2]), "|CSZ 10||---|---|---|---|---|50 %||||Heating");
+  EXPECT_EQ(rows[2].unit, 3);
+  EXPECT_EQ(rows[2].zone, 10);
+}
+
+TEST_F(NetworkRowsTest, StatesHaveTheirColours) {
+  Add(1, 0x30);
+  DeviceAlarmFlag[1] = true;
+  EXPECT_EQ(DeviceRows(1, GridFill::First)[0].cells[12].text, "Alarm!");
+  const GridCell alarm = DeviceRows(1, GridFill::Refresh)[0].cells[12];
+  EXPECT_EQ(alarm.text, "Alarm");
+  EXPECT_EQ(alarm.backColor, 0x0000FFu);
+
+  Add(2, 104, {{NoResponseRow, 3}});
+  DeviceAlarmFlag[2] = true;
+  EXPECT_EQ(Rows(2), QStringList{"02|BC -Building Controller|||||||||||Alarm"});
+  UnitStatusTable[2][NoResponseRow] = 4;
+  EXPECT_TRUE(Rows(2)[0].endsWith("Offline"));
+}
+
+TEST(AlarmRing, NewPlacesAreTheNewestFirstAlsoPastTheEndOfTheRing) {
+  EXPECT_EQ(NewAlarmPlaces(247, 246), QList<int>{0});
+  EXPECT_EQ(NewAlarmPlaces(200, 195), (QList<int>{51, 50, 49, 48, 47}));
+  EXPECT_EQ(NewAlarmPlaces(165, 246), (QList<int>{0, 83, 82}));
+  EXPECT_EQ(NewAlarmPlaces(200, 200), QList<int>{});
+}
