@@ -1,12 +1,10 @@
-#include <QAction>
-
-#include "bus/polling.h"
+#include "network_view/network_view.h"
+#include "bus/bus_events.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "network.h"
-#include "network_view/network_view.h"
 #include "support.h"
 
 namespace {
@@ -18,7 +16,7 @@ class NetworkRowsTest : public ToolTest {
     UnitPresent[unit] = true;
     SetDataLevel(unit, StatusKnown);
     UnitStatusTable[unit][DeviceTypeRow] = type;
-    for (const auto [byte, value] : status) UnitStatusTable[unit][byte] = value;
+    for (const auto& [byte, value] : status) UnitStatusTable[unit][byte] = value;
   }
   // A row as one text: "07|VRX-...|...".
   static QString Text(const DeviceRow& row) {
@@ -92,4 +90,81 @@ TEST(AlarmRing, NewPlacesAreTheNewestFirstAlsoPastTheEndOfTheRing) {
   EXPECT_EQ(NewAlarmPlaces(200, 195), (QList<int>{51, 50, 49, 48, 47}));
   EXPECT_EQ(NewAlarmPlaces(165, 246), (QList<int>{0, 83, 82}));
   EXPECT_EQ(NewAlarmPlaces(200, 200), QList<int>{});
+}
+
+namespace {
+
+// The view on a simulated site, from the connection on.
+class NetworkViewTest : public ToolTest {
+ protected:
+  void Open(const QString& description) {
+    network = std::make_unique<SimulatedNetwork>(description);
+    ASSERT_EQ(network->Error(), "");
+    PutOnTheLine(*network);
+    NetworkName = "Roof";
+    QObject::connect(&OnBus(), &BusEvents::DiscoveryComplete, [this] { view.Open().Present(); });
+    ConnectionChoice choice;
+    choice.networkName = NetworkName;
+    choice.checkForNewControllers = true;
+    Connect(choice);
+    for (int second = 0; second < 600 && !view.Get(); ++second) Elapse(1000);
+    ASSERT_TRUE(view.Get());
+  }
+  Grid& TheGrid() { return Find<Grid>("frmZVNetwork", "GridCtl"); }
+  int RowOf(const QString& address) {
+    for (int row = 0; row < TheGrid().RowCount(); ++row) {
+      if (TheGrid().Text(row, 0) == address) return row;
+    }
+    return -1;
+  }
+  QString StatusOf(const QString& address) { return TheGrid().Text(RowOf(address), 12); }
+
+  std::unique_ptr<SimulatedNetwork> network;
+  WindowSlot<NetworkView> view;
+};
+
+}  // namespace
+
+TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
+  Open("1 TGx 5.01\n2 TGx 2.99\n3 NTC 1.05\n");
+  Elapse(60'000);
+  ASSERT_NE(StatusOf("02"), "Alarm");
+  network->At<RooftopUnit>(2)->RaiseAlarm(45);
+  Elapse(30'000);
+  EXPECT_EQ(StatusOf("02"), "Alarm");
+  EXPECT_NE(StatusOf("01"), "Alarm");
+  EXPECT_NE(StatusOf("03"), "Alarm");
+  EXPECT_NE(AlarmTimeStamps[2][2], "") << "it had two alarms before";
+
+  constexpr int Event = 40;
+  network->At<RooftopUnit>(1)->RaiseAlarm(Event);
+  network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 0);
+  Elapse(30'000);
+  EXPECT_NE(AlarmTimeStamps[1][1], "");
+  EXPECT_NE(StatusOf("01"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, AClickOpensThatDeviceOnceTheUnitsHaveReported) {
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  emit TheGrid().CellClicked(0, 0);
+  EXPECT_EQ(dialogs.AskedTexts().last(), "Please wait for the polling to finish before you view status.");
+  EXPECT_FALSE(FindWindow("frmZVDiagnostic"));
+
+  Elapse(60'000);
+  emit TheGrid().CellClicked(RowOf("07"), 3);
+  EXPECT_EQ(SelectedAddress, 7);
+  ASSERT_TRUE(FindWindow("frmZVDiagnostic"));
+  EXPECT_TRUE(view.Get()->isHidden());
+  FindWindow("frmZVDiagnostic")->close();
+  Elapse(3000);
+  EXPECT_FALSE(view.Get()->isHidden());
+}
+
+TEST_F(NetworkViewTest, ClosingEndsTheProgramAndKeepsTheListOfUnits) {
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  Elapse(60'000);
+  ExpectProgramEnd(
+      [this] { EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "2\n1\n7\n\"\"\n\"\"\n"); });
+  view.Get()->close();
+  FAIL() << "the program goes on";
 }

@@ -35,7 +35,7 @@ QString TwoDigits(int number) { return QString::number(number).rightJustified(2,
 
 DeviceRow ControllerRow(Address unit) {
   const int type = GetDeviceType(unit);
-  DeviceRow row{unit, 0, GridRow(ColumnCount, GridCell{.foreColor = Blue, .bold = true})};
+  DeviceRow row{unit, 0, GridRow(ColumnCount, GridCell{.text = {}, .foreColor = Blue, .bold = true})};
   row.cells[AD].text = TwoDigits(unit);
   row.cells[Type].text = GetDeviceClassName(type) + "-" + GetUnitTypeName(type, unit);
   return row;
