@@ -44,6 +44,7 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
 
   frmMsg_ = new QGroupBox("Status", this);
   frmMsg_->setObjectName("frmMsg");
+  frmMsg_->setStyleSheet("#frmMsg { font: bold 9.75pt Arial }");
   lblmsg_ = new Label(frmMsg_);
   lblmsg_->setObjectName("lblmsg");
   SetBold(lblmsg_, true);
