@@ -101,10 +101,8 @@ void StartWindow::EndSearch() {
 
 void StartWindow::OnDiscoveryComplete() {
   EndSearch();
-#if __has_include("network_view/network_view.h")
   networkView_.Open().Present();
   hide();
-#endif
 }
 
 void StartWindow::OnSensorFound(Address sensor) {

@@ -7,9 +7,7 @@
 #include "connection/connection_window.h"
 #include "connection/polling_window.h"
 #include "core/address.h"
-#if __has_include("network_view/network_view.h")
 #include "network_view/network_view.h"
-#endif
 
 class StartWindow : public Window {
   Q_OBJECT
@@ -36,7 +34,5 @@ class StartWindow : public Window {
   QProgressBar* ProgressBar_;
   WindowSlot<ConnectionWindow> connection_;
   WindowSlot<PollingWindow> polling_;
-#if __has_include("network_view/network_view.h")
   WindowSlot<NetworkView> networkView_;
-#endif
 };
