@@ -117,6 +117,11 @@ class NetworkViewTest : public ToolTest {
     }
     return -1;
   }
+  // How many of the unit's alarms came while the view was watching.
+  static int AlarmsSeen(Address unit) {
+    const auto& stamps = AlarmTimeStamps[unit];
+    return std::count_if(stamps.begin(), stamps.end(), [](const QString& seen) { return !seen.isEmpty(); });
+  }
   QString StatusOf(const QString& address) { return TheGrid().Text(RowOf(address), 12); }
 
   std::unique_ptr<SimulatedNetwork> network;
@@ -134,13 +139,13 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   EXPECT_EQ(StatusOf("02"), "Alarm");
   EXPECT_NE(StatusOf("01"), "Alarm");
   EXPECT_NE(StatusOf("03"), "Alarm");
-  EXPECT_NE(AlarmTimeStamps[2][2], "") << "it had two alarms before";
+  EXPECT_EQ(AlarmsSeen(2), 1);
 
   constexpr int Event = 40;
   network->At<RooftopUnit>(1)->RaiseAlarm(Event);
   network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 0);
   Elapse(30'000);
-  EXPECT_NE(AlarmTimeStamps[1][1], "");
+  EXPECT_EQ(AlarmsSeen(1), 1);
   EXPECT_NE(StatusOf("01"), "Alarm");
 }
 
