@@ -151,6 +151,8 @@ TEST_F(ConnectionTest, AUserConnectsAndSeesTheSearchAdvanceToItsEnd) {
   }
   EXPECT_TRUE(NetworkEstablished);
   EXPECT_GT(steps, 3);
+  EXPECT_TRUE(IsOpen("frmZVNetwork"));
+  EXPECT_FALSE(IsOpen(start));
   EXPECT_EQ(ReadSetting("KV/Network"), "New_Network_AutoPoll");
   EXPECT_TRUE(FileText(file).contains("\"TCP/IP\",\"conv7&3001\",\"°C\"")) << "kept for the next start";
 }

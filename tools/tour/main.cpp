@@ -77,5 +77,7 @@ int main(int argc, char** argv) {
   Clock::Run(60000);
   tour.Show("frmKVSWSplash");
   if (!WaitUntil([] { return NetworkEstablished; }, 3600000)) tour.Fail("The search for devices has no end");
+  Clock::Run(120000);
+  tour.Show("frmZVNetwork");
   return tour.Failed() ? 1 : 0;
 }
