@@ -4,7 +4,6 @@
 
 #include "diagnostic/device_picker.h"
 #include "diagnostic/diagnostic_window.h"
-#include "diagnostic/tabs.h"
 #include "status/status_header.h"
 
 namespace {
@@ -39,8 +38,8 @@ void DiagnosticWindow::MakeControls() {
   panels_->addWidget(fraNTCEconomizerDetail_);
 }
 
-void DiagnosticWindow::MakePanels() {
-  for (const TabRow& row : DiagnosticTabs()) {
+void DiagnosticWindow::MakePanels(std::span<const TabRow> tabs) {
+  for (const TabRow& row : tabs) {
     UnitInfo_->AddTab(row.key, row.caption);
     if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
     tabPanels_.append(row.make ? row.make() : nullptr);

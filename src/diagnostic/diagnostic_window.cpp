@@ -9,15 +9,14 @@
 #include "core/ticket.h"
 #include "diagnostic/device_picker.h"
 #include "diagnostic/remote_test.h"
-#include "diagnostic/tabs.h"
 #include "diagnostic/unit_commands.h"
 #include "platform/message_box.h"
 #include "status/status_header.h"
 
-DiagnosticWindow::DiagnosticWindow() : Window("frmZVDiagnostic") {
+DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic") {
   MakeControls();
   MakeMenus();
-  MakePanels();
+  MakePanels(tabs);
   PlaceControls();
 
   connect(picker_, &DevicePicker::Picked, this, [this](const Selection& device) {
@@ -54,20 +53,23 @@ void DiagnosticWindow::OnLoad() {
 
 void DiagnosticWindow::Show(const Selection& device, int tab) {
   if (!IsLoaded()) return;
-  ExpireTickets();  // nothing more begins for the device that is left
-  const Ticket latest;
-  LeaveTab();
-  if (!latest.Current()) return;  // the user has chosen again, or the window closes
+  wanted_ = {device, tab};
+  ExpireTickets();       // nothing more begins for the device that is left
+  if (leaving_) return;  // the call that is still putting something back goes on with this choice
 
-  shown_ = device;
-  tab_ = tab;
-  if (device.unit) {
-    SelectedAddress = device.unit;
-    SelectedZone = std::max(0, device.zone);
+  leaving_ = true;
+  LeaveTab();
+  leaving_ = false;
+  if (!IsLoaded()) return;  // it was closed meanwhile
+  shown_ = wanted_.device;
+  tab_ = wanted_.tab;
+  if (shown_.unit) {
+    SelectedAddress = shown_.unit;
+    SelectedZone = std::max(0, shown_.zone);
   }
   ExpireTickets();
-  header_->Show(device.unit, device.zone);
-  AskZoneVersions(device.unit);
+  header_->Show(shown_.unit, shown_.zone);
+  AskZoneVersions(shown_.unit);
   EnterTab();
 }
 

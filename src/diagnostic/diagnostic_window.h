@@ -7,6 +7,7 @@
 #include "diagnostic/busy_state.h"
 #include "diagnostic/controller_tree.h"
 #include "diagnostic/reply_wait.h"
+#include "diagnostic/tabs.h"
 #include "platform/control.h"
 #include "platform/drop_down_button.h"
 #include "platform/label.h"
@@ -21,7 +22,7 @@ class DiagnosticWindow : public Window {
   Q_OBJECT
 
  public:
-  DiagnosticWindow();
+  explicit DiagnosticWindow(std::span<const TabRow> tabs = DiagnosticTabs());
 
  protected:
   void OnLoad() override;
@@ -31,10 +32,11 @@ class DiagnosticWindow : public Window {
   void MakeControls();
   void PlaceControls();
   void MakeMenus();
-  void MakePanels();
+  void MakePanels(std::span<const TabRow> tabs);
   void ConnectPanel(DevicePanel* panel);
 
-  // Every way to another device or tab is this one.
+  // Every way to another device or tab is this one. A tab is left to its end before another is entered, and
+  // the last of several clicks counts.
   void Show(const Selection& device, int tab);
   void LeaveTab();
   void EnterTab();
@@ -45,6 +47,11 @@ class DiagnosticWindow : public Window {
   void ShowSupervisoryItems(bool on);
   void UpdateCommands();
 
+  struct {
+    Selection device;
+    int tab = 0;
+  } wanted_;
+  bool leaving_ = false;
   Selection shown_;
   int tab_ = 0;                    // 0: none is entered
   DevicePanel* panel_ = nullptr;   // nothing while the notice stands in its place
