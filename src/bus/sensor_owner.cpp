@@ -18,8 +18,10 @@ bool HasSensorOnBus(Address unit) {
 
 }  // namespace
 
-void RememberSensorQuestion(Address sensor, int command, Address unit) {
-  (command == ZoneDevice::AskStatus ? statusAskedFor : dataAskedFor)[Slot(sensor)] = unit;
+void RememberSensorQuestion(const Frame& question, Address unit) {
+  if (question.group != GroupZoneDevice) return;
+  auto& askedFor = question.command == ZoneDevice::AskStatus ? statusAskedFor : dataAskedFor;
+  askedFor[Slot(question.receiver)] = unit;
 }
 
 Address UnitOfSensorStatus(Address sensor) {

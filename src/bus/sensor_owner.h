@@ -2,10 +2,11 @@
 // and a sensor's answer doesn't name the unit.
 #pragma once
 
-#include "core/address.h"
+#include "bus/frame.h"
 
-// To be told with each question that goes to a sensor and not through a unit.
-void RememberSensorQuestion(Address sensor, int command, Address unit);
+// To be told when something is asked for a unit. Only questions that go to a sensor, and not through the unit,
+// are of interest here.
+void RememberSensorQuestion(const Frame& question, Address unit);
 
 // Whom an answer belongs to. The status goes to a unit that has a sensor of its own on the bus, anything else
 // to the unit for which it was asked.

@@ -98,6 +98,10 @@ Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, 
 }
 
 void PostMessageBox(const QString& text, const QString& title, MessageIcon icon) {
+  const bool waits = std::any_of(Posted().cbegin(), Posted().cend(), [&](const AskedQuestion& other) {
+    return other.text == text && other.title == title;
+  });
+  if (waits) return;
   Posted().append({text, title, icon});
   Clock::After(0, &ShowPosted);
 }

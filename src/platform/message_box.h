@@ -13,6 +13,7 @@ Answer ShowMessage(const QString& text, const QString& title = "ZV", MessageIcon
                    Buttons buttons = Buttons::Ok);
 
 // Says something from the outermost event loop, after the present handler; one box at a time.
+// What waits to be said already isn't said twice.
 void PostMessageBox(const QString& text, const QString& title = "ZV", MessageIcon icon = MessageIcon::None);
 
 // Asks for a line of text; nothing when the user cancels.
