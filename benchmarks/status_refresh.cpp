@@ -1,11 +1,8 @@
 // The Status tab is refreshed every 3.5 s while the user works. It must cost less than a millisecond.
 #include <benchmark/benchmark.h>
 
-#include <QApplication>
-
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
-#include "platform/message_box.h"
 #include "status/status_panel.h"
 
 static constexpr Address Unit = 5;
@@ -45,11 +42,3 @@ static void EverythingChanged(benchmark::State& state) {
   }
 }
 BENCHMARK(EverythingChanged)->Unit(benchmark::kMicrosecond);
-
-int main(int argc, char** argv) {
-  qputenv("QT_QPA_PLATFORM", "offscreen");
-  QApplication application(argc, argv);
-  ScriptedDialogs nobodyIsConnected;
-  benchmark::Initialize(&argc, argv);
-  benchmark::RunSpecifiedBenchmarks();
-}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "bus/bus_events.h"
+#include "bus/frame_parser.h"
 #include "bus/messages.h"
 #include "bus/router.h"
 #include "core/shared_state.h"
@@ -21,9 +22,12 @@ class RouterTest : public ToolTest {
          QByteArray() + char(sender) + char(group) + char(command) + data);
   }
 
-  // What the tool has asked since the last call, as "receiver group/command data", in hexadecimal but for the
+  // What the tool has sent since the last call, as "receiver group/command data", in hexadecimal but for the
   // receiver.
   QStringList Asked();
+
+ private:
+  FrameParser sent_;
 };
 
 inline QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }

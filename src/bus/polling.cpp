@@ -6,6 +6,7 @@
 #include "bus/poll_list.h"
 #include "bus/search.h"
 #include "bus/send.h"
+#include "bus/sensor_owner.h"
 #include "bus/unit_questions.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -115,6 +116,7 @@ void PollUnit(Address unit) {
     if (unanswered >= 1) SetPolled(unit, false);
   }
   questions = NextQuestions(unit);
+  for (const Frame& question : questions) RememberSensorQuestion(question, unit);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.

@@ -12,24 +12,17 @@
 namespace {
 
 constexpr int Unlimited = 255;
-constexpr int VersionsKnown = 100, ZonesKnown = 101;  // states of the discovery
-
-// A zoning system runs the unit, so the zones are the unit's own. Else each is some unit's comfort sensor.
-bool IsRunByZones(Address unit) {
-  const int mode = GetSystemModeCode(unit);
-  return mode >= 128 && mode <= 131;
-}
-
 // Three characters, such as "102" for 1.02.
 QString VersionAt(const QByteArray& data, int position) {
   QString text = TextOf(data.mid(position, 3));
   return text.isEmpty() ? text : text.insert(1, '.');
 }
 
-// The zone link's version, then one for each zone.
+// The zone link's version, then one for each zone. Where no zoning system runs the unit, each zone is some
+// unit's own comfort sensor. Whoever tells versions is searched for zones anew.
 void Versions(const ZoneAnswer& answer) {
   const Address unit = answer.throughUnit ? answer.throughUnit : FirstUnitWithZoneLink();
-  if (answer.throughUnit) ZoneDeviceKind[unit] = VersionsKnown;
+  if (answer.throughUnit) ZoneDeviceKind[unit] = ZonesUnknown;
   ZoneSensorNames[unit] = VersionAt(answer.data, 0);
   const bool ownZones = answer.throughUnit || IsRunByZones(unit);
   for (int zone = 0; zone < UnitsInBlock; ++zone) {

@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int VersionsKnown = 100, ZonesKnown = 101, ZonesPolled = 102;  // states of the discovery
 constexpr int Unlimited = 255;
 
 int ZoneIndex(const ZoneAnswer& answer) { return answer.sender - FirstZoneDevice; }
@@ -59,7 +58,7 @@ void Register(const ZoneAnswer& answer) {
 void Version(const ZoneAnswer& answer) {
   const Address unit = NetworkControllerMaster ? ZoneIndex(answer) + 1 : UnitOfSensorStatus(answer.sender);
   ZoneNames[unit][ZoneIndex(answer)] = TextOf(answer.data.left(4));
-  if (!SingleSensorMode) ZoneDeviceKind[unit] = VersionsKnown;
+  if (!SingleSensorMode) ZoneDeviceKind[unit] = ZonesUnknown;
   emit OnBus().ZoneVersionsArrived(unit);
 }
 

@@ -4,6 +4,7 @@
 #include "bus/connect.h"
 #include "bus/frame_log.h"
 #include "bus/line.h"
+#include "bus/sensor_owner.h"
 #include "core/shared_state.h"
 #include "platform/message_box.h"
 #include "platform/timer.h"
@@ -68,7 +69,9 @@ bool SendFrame(Priority priority, const Frame& frame) {
 }
 
 bool SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data) {
-  return SendFrame(priority, {receiver, group, command, OwnAddress, data});
+  const Frame frame{receiver, group, command, OwnAddress, data};
+  RememberSensorQuestion(frame, SelectedAddress);  // windows ask for the unit that they show
+  return SendFrame(priority, frame);
 }
 
 bool SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,

@@ -87,11 +87,6 @@ QList<Frame> AskThroughUnit(Address unit) {
   return AskZones(unit, zones) + (polledBefore ? StatusQuestions(unit) : QList<Frame>());
 }
 
-bool IsRunByZones(Address unit) {
-  const int mode = GetSystemModeCode(unit);
-  return mode >= 128 && mode <= 131;
-}
-
 // The zone devices of a network controller are on the bus themselves.
 QList<Frame> AskBehindController(Address unit) {
   ZoneLinkPresent[unit] = true;

@@ -38,8 +38,8 @@ inline PerUnit<bool> VAVBoardPresent;
 inline PerUnit<bool> GPBoardPresent;
 inline PerUnit<bool> MGVBoardPresent;
 
-// What is known of the zones behind a unit. The states of their discovery: 0 and 100 nothing known yet,
-// 101 the zones are known, 102 they are being polled.
+// How far the search for the zones behind a unit has got, and what is known of them.
+enum ZoneSearchState { ZonesUnknown = 100, ZonesKnown = 101, ZonesPolled = 102 };
 inline PerUnit<int> ZoneDeviceKind;   // when the unit relays
 inline PerUnit<int> ZoneDeviceFlag;   // when a network controller is asked
 inline PerUnit<int> ZoneReplyValues;  // the first unit of the list in which a network controller named it

@@ -13,3 +13,8 @@ double StatusValue::operator()(Address unit) const {
   LastStatusByte = GetUnitByte(unit, byte);
   return base + LastStatusByte * factor / divisor;
 }
+
+bool IsRunByZones(Address unit) {
+  const int mode = GetSystemModeCode(unit);
+  return mode >= 128 && mode <= 131;
+}

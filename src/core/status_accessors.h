@@ -124,6 +124,7 @@ inline constexpr StatusBit IsNoRunLockout{25, 0x20};
 inline constexpr StatusBit IsWarmUpCoolDownActive{26, 0x80};
 inline constexpr StatusBit IsCoolDownSelected{26, 0x20};  // else warm-up, unless a Y input is on
 inline constexpr StatusByte GetSystemModeCode{27};        // GetSystemModeName gives its text
+bool IsRunByZones(Address unit);                          // by a zoning system, not by a sensor of its own
 inline constexpr StatusByte GetCurrentErrorCode{30};      // alarm code, 0: none
 
 // Fresh-air tempering, humidity and reheat
