@@ -4,6 +4,8 @@
 
 #include "bus/bus_events.h"
 #include "bus/send.h"
+#include "bus/sensor_owner.h"
+#include "core/shared_state.h"
 
 namespace {
 
@@ -52,6 +54,7 @@ void Download::Stop() {
 }
 
 void Download::Ask() {
+  RememberSensorQuestion(questions_.first(), SelectedAddress);
   SendFrame(High, questions_.first());
   patience_.Restart();
 }

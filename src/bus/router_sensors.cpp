@@ -56,7 +56,7 @@ void Register(const ZoneAnswer& answer) {
 }
 
 void Version(const ZoneAnswer& answer) {
-  const Address unit = NetworkControllerMaster ? ZoneIndex(answer) + 1 : UnitOfSensorStatus(answer.sender);
+  const Address unit = NetworkControllerMaster ? ZoneIndex(answer) + 1 : UnitOfSensorData(answer.sender);
   ZoneNames[unit][ZoneIndex(answer)] = TextOf(answer.data.left(4));
   if (!SingleSensorMode) ZoneDeviceKind[unit] = ZonesUnknown;
   emit OnBus().ZoneVersionsArrived(unit);

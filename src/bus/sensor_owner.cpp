@@ -19,7 +19,7 @@ bool HasSensorOnBus(Address unit) {
 }  // namespace
 
 void RememberSensorQuestion(const Frame& question, Address unit) {
-  if (question.group != GroupZoneDevice) return;
+  if (!IsZoneDevice(question.receiver)) return;
   auto& askedFor = question.command == ZoneDevice::AskStatus ? statusAskedFor : dataAskedFor;
   askedFor[Slot(question.receiver)] = unit;
 }

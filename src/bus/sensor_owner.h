@@ -4,8 +4,8 @@
 
 #include "bus/frame.h"
 
-// To be told when something is asked for a unit. Only questions that go to a sensor, and not through the
-// unit, are of interest here.
+// To be told when something is asked for a unit; only what goes straight to a sensor is of interest here.
+// SendBusMessage and Download do it for the selected unit.
 void RememberSensorQuestion(const Frame& question, Address unit);
 
 // Whom an answer belongs to. The status goes to a unit that has a sensor of its own on the bus, anything else

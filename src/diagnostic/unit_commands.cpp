@@ -1,7 +1,6 @@
 #include "diagnostic/unit_commands.h"
 
 #include "bus/send.h"
-#include "bus/sensor_owner.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
@@ -110,9 +109,7 @@ void AskZoneVersions(Address unit) {
   } else {
     if (config & ZoneLinkBit && config & ZoneCountBits) askThroughUnit();
     if (config & OwnSensorBit) {
-      const Address sensor = OwnSensorAddress(unit);
-      RememberSensorQuestion(sensor, StatusRequest::AskVersion, unit);
-      SendBusMessage(High, sensor, GroupStatusRequest, StatusRequest::AskVersion);
+      SendBusMessage(High, OwnSensorAddress(unit), GroupStatusRequest, StatusRequest::AskVersion);
     }
   }
 }
