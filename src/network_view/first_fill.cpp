@@ -8,7 +8,6 @@
 
 namespace {
 
-enum ZoneDiscovery { ZonesKnown = 101, ZonesPolled = 102 };
 constexpr int ThroughUnitBit = 0x80;  // of the zone configuration: the unit relays
 constexpr int MissedPollsGivenUp = 3;
 
