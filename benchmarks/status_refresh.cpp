@@ -1,6 +1,8 @@
 // The Status tab is refreshed every 3.5 s while the user works. It must cost less than a millisecond.
 #include <benchmark/benchmark.h>
 
+#include <QCoreApplication>
+
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/status_panel.h"
