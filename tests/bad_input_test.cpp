@@ -2,40 +2,40 @@
 // "fuzz" runs this with millions of frames; build it with the build type "Sanitize".
 #include <QRandomGenerator>
 
+#include "bus/bus_events.h"
 #include "bus/frame_parser.h"
+#include "bus/router.h"
 #include "bus/send.h"
+#include "core/shared_state.h"
 #include "core/unit_tables.h"
-#include "router_support.h"
+#include "diagnostic_support.h"
+#include "network_view/network_view.h"
+#include "platform/tree.h"
 
 namespace {
 
-class BadInput : public RouterTest {
- protected:
-  int Random(int below) { return static_cast<int>(random.bounded(below)); }
-  int Byte() { return Random(256); }
-  template <size_t Count>
-  int OneOf(const int (&values)[Count]) {
-    return values[Random(Count)];
-  }
+class AnyInput {
+ public:
+  int Number(int below) { return static_cast<int>(random_.bounded(below)); }
+  bool OneIn(int times) { return Number(times) == 0; }
 
   QByteArray Noise(int size) {
     QByteArray noise(size, 0);
-    for (char& byte : noise) byte = static_cast<char>(Random(8) ? Byte() : OneOf({0xAA, 0x55}));
+    for (char& byte : noise) byte = static_cast<char>(OneIn(8) ? OneOf({0xAA, 0x55}) : Number(256));
     return noise;
   }
 
   // Mostly from devices that exist, in groups that mean something.
   Frame AnyFrame() {
-    constexpr int Groups[] = {0, 1, 2, 4, 4, 6, 6, 6, 0xC0, 0xC0, 0xE0, 0xFE};
     Frame frame;
-    frame.receiver = Random(4) ? OwnAddress : Byte();
-    frame.sender = Random(4) ? 1 + Random(130) : OneOf({0, 93, 97, 127, 176, 255});
-    frame.group = Random(8) ? OneOf(Groups) : Byte();
-    frame.command = Byte();
-    frame.data = Noise(Random(3) ? OneOf({0, 1, 2, 4, 13, 29, 30, 32, 72, 99, 161, 201}) : Random(249));
-    if (frame.group == GroupNetworkService && Random(2)) {
+    frame.receiver = OneIn(4) ? Number(256) : OwnAddress;
+    frame.sender = OneIn(4) ? OneOf({0, 93, 97, 127, 176, 255}) : 1 + Number(130);
+    frame.group = OneIn(8) ? Number(256) : OneOf({0, 1, 2, 4, 4, 6, 6, 6, 0xC0, 0xC0, 0xE0, 0xFE});
+    frame.command = Number(256);
+    frame.data = Noise(OneIn(3) ? Number(249) : OneOf({0, 1, 2, 4, 13, 29, 30, 32, 72, 99, 161, 201}));
+    if (frame.group == GroupNetworkService && OneIn(2)) {
       frame.command = NetworkService::CmdForwardReply;
-      const int inner[] = {97 + Random(32), OneOf({0xC0, 0xE0}),
+      const int inner[] = {97 + Number(32), OneOf({0xC0, 0xE0}),
                            OneOf({0x06, 0x14, 0x23, 0x44, 0x45, 0xC1, 0xC3, 0xC9, 0xCB})};
       for (int i = 0; i < 3 && i < frame.data.size(); ++i) frame.data[i] = static_cast<char>(inner[i]);
     }
@@ -43,37 +43,46 @@ class BadInput : public RouterTest {
   }
 
   QByteArray AnyBytes() {
-    if (Random(10) == 0) return Noise(Random(300));
+    if (OneIn(10)) return Noise(Number(300));
     QByteArray bytes = AnyFrame().Bytes();
-    if (Random(10) == 0) bytes[Random(static_cast<int>(bytes.size()))] = static_cast<char>(Byte());
-    if (Random(10) == 0) bytes.chop(Random(static_cast<int>(bytes.size())));
+    if (OneIn(10)) bytes[Number(static_cast<int>(bytes.size()))] = static_cast<char>(Number(256));
+    if (OneIn(10)) bytes.chop(Number(static_cast<int>(bytes.size())));
     return bytes;
   }
 
-  void AnyState() {
-    SelectedAddress = Random(95);
-    SelectedZone = Random(32);
-    NetworkControllerMaster = Random(2);
-    SingleSensorMode = Random(10) == 0;
-    EconomizerDetailActive = Random(2);
+ private:
+  int OneOf(std::initializer_list<int> values) {
+    return values.begin()[Number(static_cast<int>(values.size()))];
   }
 
-  QRandomGenerator random{20260701};
+  QRandomGenerator random_{20260701};
+};
+
+int Rounds(int framesOfRound, int atLeast) {
+  return qMax(atLeast, qEnvironmentVariableIntValue("FUZZ_FRAMES") / framesOfRound);
+}
+
+class BadInput : public DiagnosticTest {
+ protected:
+  AnyInput any;
 };
 
 }  // namespace
 
 TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
-  constexpr int Round = 1000;
-  const int rounds = qMax(20, qEnvironmentVariableIntValue("FUZZ_FRAMES") / Round);
+  constexpr int FramesOfRound = 1000;
   FrameParser parser;
   const auto hear = [&](const QByteArray& bytes) {
     parser.Append(bytes);
     while (const auto frame = parser.Next()) RouteFrame(*frame);
   };
-  for (int round = 0; round < rounds; ++round) {
-    AnyState();
-    for (int i = 0; i < Round; ++i) hear(AnyBytes());
+  for (int round = 0; round < Rounds(FramesOfRound, 20); ++round) {
+    SelectedAddress = any.Number(95);
+    SelectedZone = any.Number(32);
+    NetworkControllerMaster = any.OneIn(2);
+    SingleSensorMode = any.OneIn(10);
+    EconomizerDetailActive = any.OneIn(2);
+    for (int i = 0; i < FramesOfRound; ++i) hear(any.AnyBytes());
     Elapse(1000);
     ClearQueues();
     dialogs.asked.clear();
@@ -82,5 +91,30 @@ TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
     hear(QByteArray(256, 0) + Frame{OwnAddress, GroupStatusReply, type, 5}.Bytes());
     ASSERT_EQ(GetDeviceType(5), type)
         << "a good frame is found behind whatever came before it, round " << round;
+  }
+}
+
+// Each window shows what it is told, however odd, while the user looks at one device after the other.
+TEST_F(BadInput, DoesNotHarmTheWindows) {
+  constexpr int FramesOfRound = 100;
+  ConnectTo(ShippedNetwork("small"));
+  WindowSlot<NetworkView> networkView;
+  networkView.Open().Present();
+  OpenOn(3);
+  auto& tree = Find<Tree>(Diagnostic, "tvwControllers");
+  auto& tabs = Find<TabStrip>(Diagnostic, "UnitInfo");
+  for (int round = 0; round < Rounds(100 * FramesOfRound, 30); ++round) {
+    QList<QTreeWidgetItem*> nodes;
+    for (QTreeWidgetItemIterator node(&tree); *node; ++node) nodes.append(*node);
+    if (!nodes.isEmpty()) ClickNode(Tree::KeyOf(nodes[any.Number(static_cast<int>(nodes.size()))]));
+    ClickTab(tabs.KeyOf(1 + any.Number(tabs.count())));
+    for (int i = 0; i < FramesOfRound; ++i) {
+      const Frame frame = any.AnyFrame();
+      RouteFrame(frame);
+      emit OnBus().FrameHeard(frame);
+    }
+    Elapse(4000);
+    dialogs.asked.clear();
+    ASSERT_TRUE(window.Get()) << "round " << round;
   }
 }
