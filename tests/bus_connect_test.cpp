@@ -159,6 +159,7 @@ TEST_F(ConnectTest, TheEndOfTheProgramReleasesTheBusAndClosesTheWindowsOnce) {
   auto* view = new ViewThatEndsTheProgram("frmZVNetwork");
   view->Present();
   const qint64 start = Clock::Milliseconds();
+  Clock::After(200, [this] { Say(Announcement(130)); });  // who must not lend the bus to nobody
   ExpectProgramEnd([this, start] {
     EXPECT_EQ(TakeSent(), (QStringList{"192:02/5E", "192:02/5E", "192:02/5E"}));
     EXPECT_EQ(FindWindow("frmZVNetwork"), nullptr);

@@ -3,14 +3,11 @@
 #include "bus/bus_events.h"
 #include "bus/discovery.h"
 #include "bus/line_display.h"
-#include "bus/poll_list.h"
 #include "bus/search.h"
 #include "bus/send.h"
-#include "bus/sensor_owner.h"
 #include "bus/unit_questions.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
-#include "platform/message_box.h"
 #include "platform/timer.h"
 
 bool BusBusy = false;
@@ -21,25 +18,16 @@ namespace {
 
 constexpr int PauseAbove = 75;  // frames waiting in the low queue
 constexpr int ResumeBelow = 50;
-constexpr int Unpolled = -1;
 constexpr int BetweenQuestions = 500;  // to one unit
 constexpr int UntilQueueMoves = 100;
 constexpr int SlowInterval = 10'000;
 
-struct PolledUnit {
-  bool polled = false;
-  int dataLevel = Unpolled;
-};
-
-PerUnit<PolledUnit> polledUnits;
 Address resumeAt = FirstUnit;
-int countedUnits = 0;
 int pollInterval = 500;
 bool slowly = false;
 qint64 nextPoll = 0;  // so that a poller that is often interrupted gets on all the same
 bool overTcp = false;
 bool autoPoll = false;
-bool damageReported = false;
 
 QList<Frame> questions;  // left to ask of the unit that was polled last
 Frame lastQuestion;      // only one of the polls waits in the queue, where they would pile up
@@ -69,46 +57,22 @@ void CountNoResponse(Address unit) {
   if (count < 254) ++count;
 }
 
-void CountPolledUnits() {
-  countedUnits = static_cast<int>(std::count_if(polledUnits.begin(), polledUnits.end(),
-                                                [](const PolledUnit& unit) { return unit.polled; }));
-}
-
-void LoadPollList() {
-  const std::optional<PollList> list = ReadPollList(NetworkName, PollAsNewNetwork);
-  polledUnits = {};
-  if (list) {
-    for (const Address unit : list->units) SetPolled(unit, true);
-  } else if (!std::exchange(damageReported, true)) {
-    PostMessageBox(
-        "The list of units to poll is damaged or missing. Please reconnect to poll as a new network.");
-  }
-}
-
 void ReloadPollList() {
   questions.clear();
   DropLowQuestions();
   PollingPaused = false;
   if (autoPoll) {
-    for (PolledUnit& unit : polledUnits) unit.polled = true;
+    for (Address unit = FirstUnit; unit <= LastUnit; ++unit) SetPolled(unit, true);
   } else if (!SingleControllerMode) {
     LoadPollList();
   }
   ClearUnitTable();
 }
 
-// The blocks of 31 addresses behind the first are given up when their first address has no unit.
-void DropEmptyBlock(Address polled) {
-  for (const Address first : {FirstUnit + UnitsInBlock, FirstUnit + 2 * UnitsInBlock}) {
-    if (polled != first + 2 || GetDeviceType(first) != 0) continue;
-    for (Address unit = first; unit < first + UnitsInBlock; ++unit) SetPolled(unit, false);
-  }
-}
-
 void PollUnit(Address unit) {
   const int unanswered = GetNoResponseCount(unit);
   const bool known = GetDeviceType(unit) != 0;
-  polledUnits[unit].dataLevel = known ? GetDataLevel(unit) : NothingKnown;
+  NotePolledDataLevel(unit, known ? GetDataLevel(unit) : NothingKnown);
   UnitPresent[unit] = known;
   CountNoResponse(unit);
   if (!known) {
@@ -116,7 +80,6 @@ void PollUnit(Address unit) {
     if (unanswered >= 1) SetPolled(unit, false);
   }
   questions = NextQuestions(unit);
-  for (const Frame& question : questions) RememberSensorQuestion(question, unit);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.
@@ -191,12 +154,7 @@ void PollSlowly(bool slow) {
   PollIn(IntervalNow());
 }
 
-bool IsPolled(Address unit) { return polledUnits[unit].polled; }
-void SetPolled(Address unit, bool polled) { polledUnits[unit].polled = polled; }
-int PolledUnitCount() { return countedUnits; }
-int PolledDataLevel(Address unit) { return polledUnits[unit].dataLevel; }
-
-void SetPollInterval() { SetInterval(countedUnits == 1 ? 5000 : overTcp ? 1000 : 500); }
+void SetPollInterval() { SetInterval(PolledUnitCount() == 1 ? 5000 : overTcp ? 1000 : 500); }
 
 void SetFirstPollInterval(bool tcp) {
   overTcp = tcp;
@@ -215,10 +173,11 @@ void ClearDisplayArea() {
   static const auto throttle = QObject::connect(&OnBus(), &BusEvents::QueueLevelChanged, &OnQueueLevel);
   Q_UNUSED(throttle);
   SetPolling(false);
-  polledUnits = {};
+  PollNobody();
   questions.clear();
   resumeAt = FirstUnit;
-  autoPoll = damageReported = false;
+  autoPoll = false;
+  ExpectSoundPollList();
   ForgetWhatWasAsked();
   ZonePolled = {};
   ZoneReplyValues = {};
@@ -230,7 +189,7 @@ void PollOnly(Address unit) {
   const int type = GetDeviceType(unit);
   DropLowQuestions();
   ClearUnitTable();
-  polledUnits = {};
+  PollNobody();
   SetPolled(unit, true);
   StoreStatusReply(unit, QByteArray(1, static_cast<char>(type)));
   CountPolledUnits();
@@ -248,7 +207,7 @@ void AutoPoll() {
 void RemoveAddressesWithoutType() {
   DropLowQuestions();
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (GetDeviceType(unit) == 0) polledUnits[unit] = {};
+    if (GetDeviceType(unit) == 0) SetPolled(unit, false);
     if (!IsPolled(unit)) UnitStatusTable[unit][DataLevelRow] = NothingKnown;
   }
   CountPolledUnits();
@@ -259,5 +218,5 @@ void RemoveAddressesWithoutType() {
 void IdentifyAnew(Address unit) {
   ClearUnitIdentity(unit);
   UnitStatusTable[unit][NoResponseRow] = 0;
-  polledUnits[unit].dataLevel = NothingKnown;
+  NotePolledDataLevel(unit, NothingKnown);
 }

@@ -1,7 +1,7 @@
 // The sweep over all known units: each tick asks one unit for what isn't known of it yet, or for its news.
 #pragma once
 
-#include "core/address.h"
+#include "bus/polled_units.h"
 
 void SetPolling(bool on);  // the poll timer
 bool IsPolling();
@@ -18,10 +18,7 @@ void InterruptPolling();
 void PollNow(Address unit);
 void PollSlowly(bool slowly);
 
-bool IsPolled(Address unit);  // the unit's poll flag
-void SetPolled(Address unit, bool polled);
-int PolledUnitCount();  // as it was counted last
-void SetPollInterval();
+void SetPollInterval();  // by the units as they were counted last
 
 // The zone device of this unit has been asked often enough: nobody need wait for it any longer.
 bool ZoneDeviceIsSilent(Address unit);
@@ -29,9 +26,6 @@ bool ZoneDeviceIsSilent(Address unit);
 // The start of a connection: nothing is polled yet and nothing known of the zones.
 void ClearDisplayArea();
 void SetFirstPollInterval(bool overTcp);
-
-// The unit's data level when it was polled last; -1 before its first poll.
-int PolledDataLevel(Address unit);
 
 // From now on only this unit is polled, whose type is known already.
 void PollOnly(Address unit);

@@ -2,6 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/messages.h"
+#include "bus/sensor_owner.h"
 #include "bus/zone_questions.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
@@ -52,9 +53,7 @@ QList<Frame> StatusOrZones(Address unit) {
   return level == StatusKnown ? ZoneQuestions(unit) : PlainStatus(unit);
 }
 
-}  // namespace
-
-QList<Frame> NextQuestions(Address unit) {
+QList<Frame> MissingNext(Address unit) {
   if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
   const Frame askVersion = Ask(unit, GroupStatusRequest, StatusRequest::AskVersion);
   if (!IsVersionKnown(unit)) return {askVersion};
@@ -67,6 +66,14 @@ QList<Frame> NextQuestions(Address unit) {
     ++asked[unit].boardList;
     questions.append(Ask(unit, GroupBusControl, BusControl::AskBoards));
   }
+  return questions;
+}
+
+}  // namespace
+
+QList<Frame> NextQuestions(Address unit) {
+  const QList<Frame> questions = MissingNext(unit);
+  for (const Frame& question : questions) RememberSensorQuestion(question, unit);
   return questions;
 }
 
