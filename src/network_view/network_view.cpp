@@ -3,6 +3,7 @@
 #include <QGroupBox>
 #include <QMenuBar>
 #include <QScreen>
+#include <QScrollBar>
 
 #include "bus/bus_events.h"
 #include "bus/connect.h"
@@ -96,6 +97,16 @@ void NetworkView::resizeEvent(QResizeEvent*) {
   Place(lblmsg_, 120, 300, messageWidth - 240, MessageHeight - 360);
   Place(imgLogo_, 100 + messageWidth + 100, top + messageTop, LogoWidth, MessageHeight);
   Place(GridCtl_, 120, top + 120, fullWidth - 400, fullHeight - 2400);
+  FillWithStatusColumn();
+}
+
+// The last column takes what the others leave, also to the scroll bar: its texts are the longest.
+void NetworkView::FillWithStatusColumn() {
+  constexpr int LeastWidth = 1800;
+  const int last = DeviceColumns().size() - 1;
+  int others = GridCtl_->verticalScrollBar()->sizeHint().width() + 2 * GridCtl_->frameWidth();
+  for (int column = 0; column < last; ++column) others += GridCtl_->columnWidth(column);
+  GridCtl_->setColumnWidth(last, std::max(PixelsOfTwips(LeastWidth), GridCtl_->width() - others));
 }
 
 void NetworkView::ShowRows(GridFill fill) {

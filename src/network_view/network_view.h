@@ -26,6 +26,7 @@ class NetworkView : public Window {
 
  private:
   void MakeMenus();
+  void FillWithStatusColumn();
   void ShowNetworkName();
   void ShowRows(GridFill fill);
   void OnFirstFillTick();

@@ -3,13 +3,16 @@
 #include <QAbstractButton>
 #include <QApplication>
 #include <QDir>
+#include <QTemporaryFile>
 #include <cstdio>
 
 #include "bus/connect.h"
 #include "core/shared_state.h"
 #include "platform/clock.h"
 #include "platform/control.h"
+#include "platform/grid.h"
 #include "platform/message_box.h"
+#include "platform/tab_strip.h"
 #include "platform/window.h"
 #include "simulator/simulated_link.h"
 #include "zv/start.h"
@@ -36,6 +39,25 @@ class Tour {
     std::printf("%s\n", qPrintable(name));
   }
 
+  // The device with that address, from the network view.
+  void Open(const QString& address) {
+    const Window* view = FindWindow("frmZVNetwork");
+    auto* grid = view ? view->findChild<Grid*>("GridCtl") : nullptr;
+    for (int row = 0; grid && row < grid->RowCount(); ++row) {
+      if (grid->Text(row, 0) == address) emit grid->CellClicked(row, 0);
+    }
+    Clock::Run(15000);
+  }
+
+  void ChooseTab(const QString& caption) {
+    const Window* diagnostic = FindWindow("frmZVDiagnostic");
+    auto* tabs = diagnostic ? diagnostic->findChild<TabStrip*>("UnitInfo") : nullptr;
+    for (int tab = 0; tabs && tab < tabs->count(); ++tab) {
+      if (tabs->tabText(tab) == caption) tabs->setCurrentIndex(tab);
+    }
+    Clock::Run(15000);
+  }
+
   void Fail(const QString& reason) {
     std::fprintf(stderr, "zv_tour: %s\n", qPrintable(reason));
     failed_ = true;
@@ -55,7 +77,13 @@ int main(int argc, char** argv) {
     std::fprintf(stderr, "usage: zv_tour FOLDER\n");
     return 2;
   }
-  qputenv("QT_QPA_PLATFORM", "offscreen");
+  // A screen as small notebooks have it.
+  QTemporaryFile screen;
+  if (!screen.open()) return 1;
+  screen.write(R"({"screens": [{"name": "notebook", "x": 0, "y": 0, "width": 1366, "height": 768,
+                   "logicalDpi": 96, "logicalBaseDpi": 96, "dpr": 1}]})");
+  screen.flush();
+  qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + screen.fileName().toLocal8Bit());
   QApplication application(argc, argv);
   ScriptedDialogs dialogs;  // nobody is there to answer
   Clock::Simulate(QDateTime::currentDateTime());
@@ -77,7 +105,12 @@ int main(int argc, char** argv) {
   Clock::Run(60000);
   tour.Show("frmKVSWSplash");
   if (!WaitUntil([] { return NetworkEstablished; }, 3600000)) tour.Fail("The search for devices has no end");
-  Clock::Run(120000);
+  Clock::Run(600000);
   tour.Show("frmZVNetwork");
+  tour.Open("04");
+  for (const char* tab : {"Status", "Errors"}) {
+    tour.ChooseTab(tab);
+    tour.Show("frmZVDiagnostic");
+  }
   return tour.Failed() ? 1 : 0;
 }
