@@ -27,11 +27,9 @@ AlarmsPanel::AlarmsPanel(QWidget* parent) : DevicePanel(parent), lstErrors_(new 
     SetTextsAreCurrent(false);
   });
   connect(&lblError_[CurrentCode], &Label::Clicked, this, &AlarmsPanel::ShowCurrentTexts);
-  cmdAlarms_.Connect(&QPushButton::clicked, this, [this](int index) {
-    constexpr void (AlarmsPanel::*Commands[])() = {&AlarmsPanel::SaveHistory, &AlarmsPanel::ClearBuffer,
-                                                   &AlarmsPanel::Download};
-    (this->*Commands[index])();
-  });
+  connect(&cmdAlarms_[0], &QPushButton::clicked, this, &AlarmsPanel::SaveHistory);
+  connect(&cmdAlarms_[1], &QPushButton::clicked, this, &AlarmsPanel::ClearBuffer);
+  connect(&cmdAlarms_[2], &QPushButton::clicked, this, &AlarmsPanel::Download);
 
   connect(&download_, &AlarmDownload::Complete, this, [this](Address unit, int pointer) {
     if (unit == unit_) ShowHistory(AlarmHistory(unit, pointer));
