@@ -1,5 +1,5 @@
-// The short words in which status screen speak, each with its meaning for the tooltip, and numbers as these
-// screen write them.
+// The short words in which status cells speak, each with its meaning for the tooltip, and numbers as these
+// cells write them.
 #pragma once
 
 #include "core/status_accessors.h"

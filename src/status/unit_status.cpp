@@ -1,14 +1,10 @@
 #include "status/unit_status.h"
 
-#include "core/bc_accessors.h"
 #include "core/device_types.h"
-#include "core/orva_blocks.h"
 #include "core/unit_tables.h"
-#include "status/air_temperatures.h"
 #include "status/demand.h"
 #include "status/rooftop_rows.h"
 #include "status/start_state.h"
-#include "status/states.h"
 
 // All bytes are 0 until the first status has come. Taken for a status, they would mean open safety switches.
 static bool HasReported(Address unit) {

@@ -1,4 +1,4 @@
-// The Status tab of a device, as screen: the stored bytes go in, what each control says comes out.
+// The Status tab of a device, as a screen: the stored bytes go in, what each control says comes out.
 #pragma once
 
 #include "core/address.h"
