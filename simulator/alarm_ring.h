@@ -8,7 +8,7 @@ class AlarmRing {
   static constexpr int Slots = 84, FirstPointer = 164, LastPointer = 247, PageSize = 28;
 
   void Add(int code);
-  void Clear() { codes_.fill('\0'); }
+  void Clear() { *this = AlarmRing(); }
   int Pointer() const { return pointer_; }
   QByteArray Page(int page) const;  // the page's number, then its codes
 

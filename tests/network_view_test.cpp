@@ -1,5 +1,6 @@
 #include "network_view/network_view.h"
 #include "bus/bus_events.h"
+#include "bus/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
@@ -147,6 +148,40 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   Elapse(30'000);
   EXPECT_EQ(AlarmsSeen(1), 1);
   EXPECT_NE(StatusOf("01"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, ClearedAlarmsAreNoNewOnes) {
+  Open("1 TGx 5.01\n2 TGx 2.99\n");
+  Elapse(60'000);
+  for (const Address unit : {1, 2}) {
+    SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::ClearAlarms);
+    Elapse(30'000);
+    EXPECT_EQ(AlarmsSeen(unit), 0) << unit;
+    network->At<RooftopUnit>(unit)->RaiseAlarm(45);
+    Elapse(30'000);
+    EXPECT_EQ(AlarmsSeen(unit), 1) << unit;
+  }
+}
+
+// Each of them must be asked for its alarms, half a second apart.
+TEST_F(NetworkViewTest, ManyOldUnitsHoldUpNeitherTheGridNorThePolls) {
+  QString units;
+  for (Address unit = 1; unit <= 40; ++unit) units += QString("%1 TGx 2.99\n").arg(unit);
+  Open(units);
+  Elapse(120'000);
+  network->At<RooftopUnit>(40)->RaiseAlarm(45);
+  int polls = 0;
+  QObject::connect(&OnBus(), &BusEvents::StatusArrived, [&] { ++polls; });
+  int second = 0, stale = 0;
+  Timer everySecond(1000, [&] {
+    stale = std::max(stale, second - TheGrid().Text(1, 2).toInt());
+    ZoneDescriptions[1][0] = QString::number(++second);
+  });
+  everySecond.SetEnabled(true);
+  Elapse(120'000);
+  EXPECT_LE(stale, 12) << "seconds for which a row wasn't written";
+  EXPECT_GT(polls, 50);
+  EXPECT_EQ(StatusOf("40"), "Alarm");
 }
 
 TEST_F(NetworkViewTest, AClickOpensThatDeviceOnceTheUnitsHaveReported) {

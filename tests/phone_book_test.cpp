@@ -155,6 +155,29 @@ TEST_F(PhoneBookTest, ANetworkIsAddedAndStandsSortedInListAndFile) {
             "\"Airport°\",\"&\",\"\",\"Paris, TX 75460\",\"COM1\",\"Modem\",\"°F\",\"\",\"\"");
 }
 
+TEST_F(PhoneBookTest, ANameThatIsTakenReplacesTheOtherNetworkOnlyWhenTheUserSaysSo) {
+  for (const char* opener : {"cmdAdd", "cmdEdit"}) {
+    PutFile(file, QString(Lab) + Store);
+    OpenPhoneBook("Lab");
+    Click(window, opener);
+    Enter("txtNetworkName", "Store 12");
+    ChooseConnection("COM1");
+    dialogs.WillAnswer(Answer::No);
+    Click(dialog, "cmdDone");
+    EXPECT_TRUE(dialogs.AskedTexts().value(0).contains("\"Store 12\" already")) << opener;
+    EXPECT_EQ(Find<QLineEdit>(dialog, "txtNetworkName").text(), "Store 12");
+    EXPECT_EQ(FileText(file), QString(Lab) + Store);
+
+    dialogs.WillAnswer(Answer::Yes);
+    Click(dialog, "cmdDone");
+    EXPECT_EQ(FileText(file).count("Store 12"), 1) << opener;
+    EXPECT_FALSE(FileText(file).contains("J. Smith"));
+    EXPECT_EQ(Info(0), "Store 12") << "what was stored is chosen";
+    Click(window, "cmdDone");
+    dialogs.asked.clear();
+  }
+}
+
 TEST_F(PhoneBookTest, WhatIsMissingOrCannotBeKeptIsRefusedAndStaysAsTyped) {
   WriteSetting("Modems/Office Modem", "/dev/null");
   OpenPhoneBook();

@@ -54,10 +54,8 @@ void EconomizerDetail(const Frame& frame) {
   if (frame.data.size() != EconomizerDetailReply[unit].size()) return;
   StoreBytes(EconomizerDetailReply[unit], frame.data);
   emit OnBus().EconomizerDetailArrived(unit);
-  const int type = GetDeviceType(unit);
-  const bool shortStatus = type != NTCType && type != BCType && GetVersionText(unit) < "3.03";
   FollowUpLater(unit, GroupStatusRequest,
-                shortStatus ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
+                HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
 }
 
 // A board that was seen once stays; the last byte closes the list.

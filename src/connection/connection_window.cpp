@@ -195,10 +195,12 @@ void ConnectionWindow::ShowEntry(const PhoneBookEntry& entry) {
   dialing_->Show(entry);
   if (!entry.Host().isEmpty()) fraTCPIP_->Show(entry);
   const QString connection = ConnectionOf(entry);
-  if (!connection.isEmpty()) ShowConnection(connection);
-  if (entry.linkType == "Direct" || entry.linkType == "Modem") {
-    txtPhoneNumber_->setEnabled(entry.linkType == "Modem");
-    dialing_->SetUsable(entry.linkType == "Modem");
+  const bool dials = entry.linkType == "Modem";
+  if (connection.isEmpty()) {
+    OnConnectionEdited();  // what is shown already stays
+  } else {
+    ShowConnection(connection);
+    if (dials || entry.linkType == "Direct") SetDialingUsable(dials);
   }
   if (entry.temperatureUnit == "°C") optTempMode_[0].setChecked(true);
   if (entry.temperatureUnit == "°F") optTempMode_[1].setChecked(true);
@@ -216,8 +218,12 @@ void ConnectionWindow::ShowConnection(const QString& connection) {
 void ConnectionWindow::OnConnectionEdited() {
   const QString connection = cboModemName_->currentText();
   ShowConnection(connection);
-  txtPhoneNumber_->setEnabled(!IsComPort(connection));
-  dialing_->SetUsable(!IsComPort(connection));
+  SetDialingUsable(!IsComPort(connection));
+}
+
+void ConnectionWindow::SetDialingUsable(bool usable) {
+  txtPhoneNumber_->setEnabled(usable);
+  dialing_->SetUsable(usable);
 }
 
 void ConnectionWindow::OnTargetChosen() {

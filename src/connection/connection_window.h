@@ -34,6 +34,7 @@ class ConnectionWindow : public Window {
   void ShowEntry(const PhoneBookEntry& entry);
   void ShowConnection(const QString& connection);
   void OnConnectionEdited();  // by the user
+  void SetDialingUsable(bool usable);
   void OnTargetChosen();
   void OpenPhoneBook();
   void OnNetworkPicked(const QString& name);

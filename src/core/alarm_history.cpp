@@ -2,11 +2,16 @@
 
 #include "core/shared_state.h"
 
+std::optional<int> ReadAlarmPointer(int reported) {
+  if (reported == LastAlarmPlacePointer - 1) return FirstAlarmPlacePointer;
+  if (reported < LastAlarmPlacePointer || reported > FirstAlarmPlacePointer) return std::nullopt;
+  return reported;
+}
+
 QList<PastAlarm> AlarmHistory(Address unit, int pointer) {
-  constexpr int PointerOfFirstPlace = 247;
   QList<PastAlarm> alarms;
-  if (!IsAlarmPointer(pointer)) return alarms;
-  const int next = PointerOfFirstPlace - pointer;
+  if (!ReadAlarmPointer(pointer)) return alarms;
+  const int next = FirstAlarmPlacePointer - pointer;
   for (int age = 1; age <= AlarmsKept; ++age) {
     const int place = (next - age + AlarmsKept) % AlarmsKept;
     const int code = AlarmCodes[unit][place];

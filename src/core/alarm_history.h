@@ -3,6 +3,7 @@
 
 #include <QList>
 #include <QString>
+#include <optional>
 
 #include "core/address.h"
 
@@ -12,7 +13,10 @@ struct PastAlarm {
 };
 
 // The pointer names the place of the unit's next alarm, counting down.
-constexpr bool IsAlarmPointer(int pointer) { return pointer >= 164 && pointer <= 247; }
+constexpr int FirstAlarmPlacePointer = 247;
+constexpr int LastAlarmPlacePointer = 164;
+// From what a unit reports, which has two names for the first place; nothing when the unit is mistaken.
+std::optional<int> ReadAlarmPointer(int reported);
 
 // The newest first, without the places that are still empty.
 QList<PastAlarm> AlarmHistory(Address unit, int pointer);

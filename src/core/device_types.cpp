@@ -106,6 +106,11 @@ QString RooftopBoards(const Family& family, int type) {
 
 }  // namespace
 
+bool HasShortStatus(Address unit) {
+  const int type = GetDeviceType(unit);
+  return type != NTCType && type != BCType && GetVersionText(unit) < "3.03";
+}
+
 QString GetDeviceClassName(int type) {
   if (IsVRXType(type)) return "VRX";
   if (type == NTCType) return "NTC";

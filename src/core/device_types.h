@@ -14,6 +14,10 @@ constexpr bool IsTCxType(int type) { return type >= 64 && type <= 79; }  // elec
 constexpr bool IsTHxType(int type) { return type >= 80 && type <= 95; }  // heat pump
 constexpr bool IsVRXType(int type) { return type >= 48 && type <= 95; }
 
+// Rooftop controllers before version 3.03: their status is short and doesn't tell the alarm pointer, among
+// others. So it is taken to be while the version isn't known.
+bool HasShortStatus(Address unit);
+
 QString GetDeviceClassName(int type);             // "VRX", "NTC", "BC "
 QString GetUnitTypeCode(int type, Address unit);  // "TGx", "GHT" ...
 QString GetUnitTypeName(int type, Address unit);  // "Gas/Electric RTU" ...

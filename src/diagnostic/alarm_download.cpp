@@ -7,12 +7,6 @@
 
 namespace {
 
-// Older rooftop controllers tell their pointer only when they are asked for it.
-bool TellsPointerInStatus(Address unit) {
-  const int type = GetDeviceType(unit);
-  return type == NTCType || type == BCType || GetVersionText(unit) >= "3.03";
-}
-
 Frame Ask(Address unit, int command) { return Question(unit, GroupStatusRequest, command); }
 
 }  // namespace
@@ -29,22 +23,21 @@ AlarmDownload::AlarmDownload() {
 void AlarmDownload::Start(Address unit) {
   unit_ = unit;
   pointer_ = 0;
-  if (TellsPointerInStatus(unit)) {
-    AskForPages(GetAlarmPointer(unit));
-  } else {
+  if (HasShortStatus(unit)) {
     download_.Start({Ask(unit, StatusRequest::AskAlarmPointer)});
+  } else {
+    AskForPages(GetAlarmPointer(unit));
   }
 }
 
 void AlarmDownload::AskForPages(int reportedPointer) {
-  constexpr int BeforeRing = 163, LastOfRing = 247;  // two names of one place
-  const int pointer = reportedPointer == BeforeRing ? LastOfRing : reportedPointer;
-  if (!IsAlarmPointer(pointer)) {
+  const std::optional<int> pointer = ReadAlarmPointer(reportedPointer);
+  if (!pointer) {
     Stop();
     emit Failed();
     return;
   }
-  pointer_ = pointer;
+  pointer_ = *pointer;
   QList<Frame> pages;
   for (const int page : {2, 1, 0}) pages.append(Ask(unit_, StatusRequest::AskAlarmPage0 + page));
   download_.Start(pages);

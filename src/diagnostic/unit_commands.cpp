@@ -5,7 +5,6 @@
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
-#include "core/unit_tables.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "status/zone_source.h"
@@ -38,10 +37,8 @@ bool Confirms(const QString& question, const QString& title) {
 void ResetController(Address unit) { TellController(unit, UnitCommand::Reset); }
 
 void AskStatus(Address unit) {
-  const int type = GetDeviceType(unit);
-  const bool isLong = type == NTCType || type == BCType || GetVersionText(unit) >= "3.03";
   SendBusMessage(High, unit, GroupStatusRequest,
-                 isLong ? StatusRequest::AskStatus : StatusRequest::AskShortStatus);
+                 HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
 }
 
 void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say) {

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "bus/bus_events.h"
+#include "bus/polling.h"
 #include "bus/send.h"
+#include "core/alarm_history.h"
 #include "core/device_types.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
@@ -11,12 +13,9 @@
 
 namespace {
 
-// A ring's pointer counts down from 247 to 164 and names the place of the next alarm.
-constexpr int FirstPlacePointer = 247;
-constexpr int LastPlacePointer = 164;
+constexpr int LongestLook = 5000;  // then the polls get the line
+constexpr int MissedPollsOffline = 3;
 constexpr int PlacesOnPage = 28;
-
-bool IsPointer(int pointer) { return pointer >= LastPlacePointer && pointer <= FirstPlacePointer; }
 
 // Events that every unit has now and then.
 bool IsEvent(int code) {
@@ -24,13 +23,16 @@ bool IsEvent(int code) {
   return std::find(std::begin(Events), std::end(Events), code) != std::end(Events);
 }
 
+bool IsWatched(Address unit) { return UnitPresent[unit] && GetDeviceClassName(GetDeviceType(unit)) != "N/A"; }
+
 // The answer of the unit that was asked, and of no other; nothing when it doesn't come.
 template <class Signal>
-std::optional<int> Ask(Address unit, int command, Signal signal) {
+std::optional<int> Ask(Address unit, int command, Signal signal, std::optional<int> wanted = {}) {
   constexpr int Patience = 2000;
+  if (OtherMasterActive) return std::nullopt;
   std::optional<int> answer;
   const auto connection = QObject::connect(&OnBus(), signal, [&](Address sender, int value) {
-    if (sender == unit) answer = value;
+    if (sender == unit && value == wanted.value_or(value)) answer = value;
   });
   SendBusMessage(High, unit, GroupStatusRequest, command);
   WaitUntil([&] { return answer.has_value(); }, Patience);
@@ -38,50 +40,59 @@ std::optional<int> Ask(Address unit, int command, Signal signal) {
   return answer;
 }
 
-// Older rooftop controllers tell their pointer only when they are asked for it.
-bool MustBeAsked(Address unit) { return IsVRXType(GetDeviceType(unit)) && GetVersionText(unit) < "3.03"; }
-
 }  // namespace
 
 QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
   QList<int> places;
   for (int next = earlierPointer; next != pointer;) {
-    places.prepend(FirstPlacePointer - next);
-    next = next == LastPlacePointer ? FirstPlacePointer : next - 1;
+    places.prepend(FirstAlarmPlacePointer - next);
+    next = next == LastAlarmPlacePointer ? FirstAlarmPlacePointer : next - 1;
   }
   return places;
 }
 
+AlarmWatch::AlarmWatch() {
+  connect(&OnBus(), &BusEvents::AlarmsCleared, this,
+          [this](Address unit) { LastAlarmPointer_[unit] = Outdated; });
+  connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
+    if (LastAlarmPointer_[unit] == Outdated) LastAlarmPointer_[unit] = Unknown;
+  });
+}
+
 std::optional<int> AlarmWatch::ReadPointer(Address unit) {
-  const std::optional<int> pointer =
-      MustBeAsked(unit) ? Ask(unit, StatusRequest::AskAlarmPointer, &BusEvents::AlarmPointerArrived)
-                        : GetAlarmPointer(unit);
-  if (pointer == LastPlacePointer - 1) return FirstPlacePointer;
-  return pointer && IsPointer(*pointer) ? pointer : std::nullopt;
+  if (!HasShortStatus(unit)) return ReadAlarmPointer(GetAlarmPointer(unit));
+  // Who doesn't answer polls would only be waited for.
+  if (GetNoResponseCount(unit) >= MissedPollsOffline) return std::nullopt;
+  const auto answer = Ask(unit, StatusRequest::AskAlarmPointer, &BusEvents::AlarmPointerArrived);
+  return answer ? ReadAlarmPointer(*answer) : std::nullopt;
 }
 
 void AlarmWatch::Begin() {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (UnitPresent[unit]) LastAlarmPointer_[unit] = ReadPointer(unit).value_or(0);
+    if (IsWatched(unit)) LastAlarmPointer_[unit] = ReadPointer(unit).value_or(Unknown);
   }
 }
 
 void AlarmWatch::Look() {
-  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (UnitPresent[unit]) Look(unit);
+  const qint64 end = Clock::Milliseconds() + LongestLook;
+  for (int looks = 0; looks < LastUnit && Clock::Milliseconds() < end; ++looks) {
+    lastUnit_ = lastUnit_ == LastUnit ? FirstUnit : lastUnit_ + 1;
+    if (IsWatched(lastUnit_)) Look(lastUnit_);
   }
 }
 
 void AlarmWatch::Look(Address unit) {
   const std::optional<int> pointer = ReadPointer(unit);
-  if (!pointer) return;
   int& last = LastAlarmPointer_[unit];
-  if (last == 0) last = *pointer;
+  if (!pointer || last == Outdated) return;
+  if (last == Unknown) last = *pointer;
   if (last == *pointer) return;
 
-  const QList<int> places = NewAlarmPlaces(last, *pointer);
+  const int earlier = last;
+  const QList<int> places = NewAlarmPlaces(earlier, *pointer);
   const std::optional<bool> attention = NeedsAttention(unit, places);
-  if (!attention) return;  // it didn't answer: the next look begins where this one did
+  // When it didn't answer, the next look begins where this one did.
+  if (!attention || last != earlier) return;
   const QString now = Clock::Today().toString("MM/dd/yyyy hh:mm:ss AP");
   for (const int place : places) AlarmTimeStamps[unit][place] = now;
   DeviceAlarmFlag[unit] = *attention;
@@ -92,9 +103,9 @@ void AlarmWatch::Look(Address unit) {
 std::optional<bool> AlarmWatch::NeedsAttention(Address unit, const QList<int>& places) {
   int pageRead = -1;
   for (const int place : places) {
-    const int page = (FirstPlacePointer - place - LastPlacePointer) / PlacesOnPage;
+    const int page = (FirstAlarmPlacePointer - place - LastAlarmPlacePointer) / PlacesOnPage;
     if (page != pageRead &&
-        Ask(unit, StatusRequest::AskAlarmPage0 + page, &BusEvents::AlarmPageArrived) != page) {
+        !Ask(unit, StatusRequest::AskAlarmPage0 + page, &BusEvents::AlarmPageArrived, page)) {
       return std::nullopt;
     }
     pageRead = page;

@@ -6,23 +6,25 @@
 
 #include "core/shared_state.h"
 
-class AlarmWatch {
+class AlarmWatch : public QObject {
  public:
+  AlarmWatch();
+
   // Remembers where each unit's ring stands, so that only what comes later is new.
   void Begin();
 
-  // One look at all units. Asks them where that is needed, and so waits.
+  // One look at the units. Some must be asked, which takes time on the line: a look that lasts too long ends,
+  // and the next one goes on behind the last unit.
   void Look();
-
-  // The unit's alarms were cleared.
-  void Forget(Address unit) { LastAlarmPointer_[unit] = 0; }
 
  private:
   void Look(Address unit);
   std::optional<int> ReadPointer(Address unit);
   std::optional<bool> NeedsAttention(Address unit, const QList<int>& places);
 
-  PerUnit<int> LastAlarmPointer_;  // 0: not known yet
+  enum { Unknown = 0, Outdated = -1 };  // the alarms were cleared, and the last status is older
+  PerUnit<int> LastAlarmPointer_;
+  Address lastUnit_ = LastUnit;
 };
 
 // The places of a ring that were filled while its pointer went from one value to another, the newest first.

@@ -65,10 +65,11 @@ void NetworkView::OnLoad() {
   DeviceAlarmFlag = {};
   ShowNetworkName();
   lblmsg_->setText(WaitText + '\n' + ClickText);
-  const int width = std::min(FullWidth, screen()->availableSize().width() * 15);
+  const QSize free = screen()->availableSize();
+  const int width = std::min(FullWidth, TwipsOfPixels(free.width()));
+  const int height = std::min(FullHeight, TwipsOfPixels(free.height()));
   resize(PixelsOfTwips(width - FrameWidth),
-         PixelsOfTwips(FullHeight - FrameHeight) + menuBar_->sizeHint().height());
-  connect(&OnBus(), &BusEvents::AlarmsCleared, this, [this](Address unit) { alarmWatch_.Forget(unit); });
+         PixelsOfTwips(height - FrameHeight) + menuBar_->sizeHint().height());
   connect(&OnBus(), &BusEvents::LinkLost, this, &NetworkView::Unload);
   tmrRefresh1_.SetEnabled(true);
 }
@@ -86,9 +87,9 @@ bool NetworkView::OnUnload() {
 
 void NetworkView::resizeEvent(QResizeEvent*) {
   menuBar_->setGeometry(0, 0, width(), menuBar_->sizeHint().height());
-  const int top = menuBar_->height() * 15;
-  const int fullWidth = width() * 15 + FrameWidth;
-  const int fullHeight = height() * 15 - top + FrameHeight;
+  const int top = TwipsOfPixels(menuBar_->height());
+  const int fullWidth = TwipsOfPixels(width()) + FrameWidth;
+  const int fullHeight = TwipsOfPixels(height()) - top + FrameHeight;
 
   const int messageTop = fullHeight - 1000 - MessageHeight;
   const int messageWidth = fullWidth - 500 - LogoWidth;
@@ -171,7 +172,9 @@ void NetworkView::OpenDevice(int row) {
 
 void NetworkView::ComeBack() {
   NetworkViewActive = true;
-  if (!ShutdownInProgress) Present();
+  if (ShutdownInProgress) return;
+  ShowRows(GridFill::Refresh);  // the user may have dealt with an alarm
+  Present();
 }
 
 void NetworkView::RenameNetwork() {

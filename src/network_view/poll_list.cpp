@@ -2,11 +2,12 @@
 
 #include "core/network_files.h"
 #include "core/shared_state.h"
+#include "phone_book/phone_book.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
 void StorePollList() {
-  if (SingleControllerMode || NetworkName.isEmpty() || NetworkName == "New_Network_AutoPoll") return;
+  if (SingleControllerMode || SafeFileName(NetworkName).isEmpty() || NetworkName == AutoPollNetwork) return;
   QList<Address> present;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (UnitPresent[unit]) present.append(unit);

@@ -148,6 +148,7 @@ void NetworkDialog::ShowEntry(const PhoneBookEntry& entry) {
   dialing_->Show(entry);
   host_->Show(entry);
   cboModemName_->setCurrentIndex(cboModemName_->findText(ConnectionOf(entry)));
+  host_->SetUsable(cboModemName_->currentText() == TcpConnection);
   // Without a modem in this PC the choice falls on TCP/IP. What the entry has for a modem stays at hand.
   const bool forModem = entry.linkType == "Modem" && !IsComPort(entry.connectUsing);
   if (forModem) dialing_->SetUsable(true);
@@ -218,19 +219,27 @@ int NetworkDialog::EntryToReplace(const QString& typedName) const {
   return entry_ >= 0 && !keepsOld ? entry_ : FindNetwork(typedName);
 }
 
+// Another network may have the name already. What is known of it is lost only when the user says so.
+bool NetworkDialog::MayTakeName(const QString& name) {
+  if (FindNetwork(name) < 0 || PhoneBook.value(entry_).name == name) return true;
+  const QString question =
+      QString("The phone book has a network named \"%1\" already. Do you want to replace it?").arg(name);
+  if (ShowMessage(question, windowTitle(), MessageIcon::Question, Buttons::YesNo) == Answer::Yes) return true;
+  txtNetworkName_->setFocus();
+  return false;
+}
+
 void NetworkDialog::Done() {
   if (!CheckFields()) return;
   if (PhoneBook.isEmpty()) LoadPhoneBook();  // the file may have been out of reach before
 
   const PhoneBookEntry typed = TypedEntry();
+  if (!MayTakeName(typed.name)) return;
   PhoneBookEntries entries = PhoneBook;
   const int index = EntryToReplace(typed.name);
-  const QString oldName = index < 0 ? typed.name : entries[index].name;
-  if (index < 0) {
-    entries.append(typed);
-  } else {
-    entries[index] = typed;
-  }
+  const QString oldName = index < 0 ? typed.name : entries.takeAt(index).name;
+  if (typed.name != oldName) entries.removeIf([&](const auto& entry) { return entry.name == typed.name; });
+  entries.append(typed);
   SortPhoneBook(entries);
   if (!SavePhoneBook(entries)) {
     SayPhoneBookNotSaved();
@@ -243,6 +252,6 @@ void NetworkDialog::Done() {
     StoreLastNetwork(NetworkName);
     emit CurrentNetworkRenamed();
   }
-  emit Stored();
+  emit Stored(typed.name);
   Unload();
 }

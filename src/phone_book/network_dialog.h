@@ -22,7 +22,7 @@ class NetworkDialog : public Window {
   explicit NetworkDialog(Task task, int entry = -1);
 
  signals:
-  void Stored();
+  void Stored(const QString& network);
   void CurrentNetworkRenamed();
 
  protected:
@@ -39,6 +39,7 @@ class NetworkDialog : public Window {
   PhoneBookEntry TypedEntry() const;
   bool CheckFields();
   bool Refuse(QWidget* box, const QString& title, const QString& text);
+  bool MayTakeName(const QString& name);
   int EntryToReplace(const QString& typedName) const;
   void Done();
 

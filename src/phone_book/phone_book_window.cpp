@@ -126,7 +126,8 @@ void PhoneBookWindow::ShowDetails() {
 
 void PhoneBookWindow::OpenDialog(NetworkDialog::Task task) {
   NetworkDialog& dialog = dialog_.Open(task, NetworkList_->currentRow());
-  connect(&dialog, &NetworkDialog::Stored, this, [this] { ListNetworks(0); });
+  connect(&dialog, &NetworkDialog::Stored, this,
+          [this](const QString& network) { ListNetworks(FindNetwork(network)); });
   dialog.PresentOver(this);
 }
 

@@ -1,6 +1,8 @@
 #include "platform/control.h"
 
+#include <QGuiApplication>
 #include <QHelpEvent>
+#include <QScreen>
 #include <QToolTip>
 #include <QVariant>
 
@@ -116,6 +118,14 @@ QString ToolTipMarkup(const QString& text) {
   if (text.isEmpty()) return {};
   return "<span style='white-space:pre'>" + Wrapped(text).toHtmlEscaped() + "</span>";
 }
+
+static double TwipsInPixel() {
+  constexpr double TwipsInInch = 1440;
+  return TwipsInInch / QGuiApplication::primaryScreen()->logicalDotsPerInch();
+}
+
+int PixelsOfTwips(int twips) { return static_cast<int>(twips / TwipsInPixel()); }
+int TwipsOfPixels(int pixels) { return static_cast<int>(pixels * TwipsInPixel()); }
 
 void Place(QWidget* control, int left, int top, int width, int height) {
   control->setGeometry(PixelsOfTwips(left), PixelsOfTwips(top), PixelsOfTwips(width), PixelsOfTwips(height));

@@ -28,8 +28,9 @@ void SetToolTip(QWidget* control, const QString& text);
 // The same text as markup, for views that have a tooltip for each cell.
 QString ToolTipMarkup(const QString& text);
 
-// Places a control in twips, of which 15 make a pixel.
-inline int PixelsOfTwips(int twips) { return twips / 15; }
+// Places are given in twips, of which 15 make a pixel, or fewer where the user has the fonts larger.
+int PixelsOfTwips(int twips);
+int TwipsOfPixels(int pixels);
 void Place(QWidget* control, int left, int top, int width, int height);
 
 // Saves a picture of the control or window as it would look on the screen. False when it can't be written.
