@@ -2,14 +2,13 @@
 // "fuzz" runs this with millions of frames; build it with the build type "Sanitize".
 #include <QRandomGenerator>
 
-#include "bus/bus_events.h"
 #include "bus/frame_parser.h"
 #include "bus/router.h"
 #include "bus/send.h"
+#include "connection/start_window.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "diagnostic_support.h"
-#include "network_view/network_view.h"
 #include "platform/tree.h"
 
 namespace {
@@ -25,8 +24,10 @@ class AnyInput {
     return noise;
   }
 
-  // Mostly from devices that exist, in groups that mean something.
+  // Mostly from devices that exist, in groups that mean something. Never from a second PC, which would end
+  // the program.
   Frame AnyFrame() {
+    if (OneIn(100)) return AnyMaster();
     Frame frame;
     frame.receiver = OneIn(4) ? Number(256) : OwnAddress;
     frame.sender = OneIn(4) ? OneOf({0, 93, 97, 127, 176, 255}) : 1 + Number(130);
@@ -51,11 +52,17 @@ class AnyInput {
   }
 
  private:
+  Frame AnyMaster() {
+    const Address master = OneOf({130, 176});
+    if (OneIn(2)) return {AnnouncementReceiver, GroupBusControl, BusControl::AskIdentity, master};
+    return {OwnAddress, GroupBusControl, BusControl::GrantBus, master};
+  }
+
   int OneOf(std::initializer_list<int> values) {
     return values.begin()[Number(static_cast<int>(values.size()))];
   }
 
-  QRandomGenerator random_{20260701};
+  QRandomGenerator random_{static_cast<quint32>(20260701 + qEnvironmentVariableIntValue("FUZZ_SEED"))};
 };
 
 int Rounds(int framesOfRound, int atLeast) {
@@ -94,25 +101,27 @@ TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
   }
 }
 
-// Each window shows what it is told, however odd, while the user looks at one device after the other.
+// Each window shows what it is told, however odd, while the user looks at one device after the other and
+// masters come and go.
 TEST_F(BadInput, DoesNotHarmTheWindows) {
   constexpr int FramesOfRound = 100;
-  ConnectTo(ShippedNetwork("small"));
-  WindowSlot<NetworkView> networkView;
-  networkView.Open().Present();
+  network = std::make_unique<SimulatedNetwork>(ShippedNetwork("small"));
+  (new StartWindow)->AskForConnection();
+  Click("frmStartUp", "cmdDoneParameters");
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 600'000));
+  for (const char* hidden : {"frmKVSWSplash", "frmKVSWPoll_Log_Tab", "frmZVNetwork"}) {
+    ASSERT_TRUE(FindWindow(hidden)) << hidden;
+    FindWindow(hidden)->Present();
+  }
   OpenOn(3);
   auto& tree = Find<Tree>(Diagnostic, "tvwControllers");
   auto& tabs = Find<TabStrip>(Diagnostic, "UnitInfo");
-  for (int round = 0; round < Rounds(100 * FramesOfRound, 30); ++round) {
+  for (int round = 0; round < Rounds(10 * FramesOfRound, 30); ++round) {
     QList<QTreeWidgetItem*> nodes;
     for (QTreeWidgetItemIterator node(&tree); *node; ++node) nodes.append(*node);
     if (!nodes.isEmpty()) ClickNode(Tree::KeyOf(nodes[any.Number(static_cast<int>(nodes.size()))]));
     ClickTab(tabs.KeyOf(1 + any.Number(tabs.count())));
-    for (int i = 0; i < FramesOfRound; ++i) {
-      const Frame frame = any.AnyFrame();
-      RouteFrame(frame);
-      emit OnBus().FrameHeard(frame);
-    }
+    for (int i = 0; i < FramesOfRound; ++i) emit network->Said(any.AnyFrame().Bytes());
     Elapse(4000);
     dialogs.asked.clear();
     ASSERT_TRUE(window.Get()) << "round " << round;

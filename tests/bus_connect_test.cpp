@@ -2,7 +2,10 @@
 #include "bus/line.h"
 #include "bus/polling.h"
 #include "bus_support.h"
+#include "core/orva_blocks.h"
 #include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/zone_tables.h"
 #include "platform/program_end.h"
 
 class ConnectTest : public BusTest {
@@ -112,6 +115,7 @@ TEST_F(ConnectTest, ANetworkIsNoLoneComfortSensor) {
 TEST_F(ConnectTest, ALostLinkIsSaidOnce) {
   ConnectEstablished();
   link->state = Link::State::Closed;
+  emit link->Failed(10051, "Network unreachable");
   Elapse(60000);
   EXPECT_EQ(dialogs.AskedTexts(), QStringList{"You have been disconnected. Please try again."});
   EXPECT_EQ(losses, 1);
@@ -135,6 +139,24 @@ TEST_F(ConnectTest, ASecondConnectionStartsAnew) {
   EXPECT_TRUE(IsPolled(6));
   EXPECT_FALSE(IsPolled(5));
   EXPECT_TRUE(IsPolling());
+}
+
+// Else the other site's parameters are shown, and written into a unit of this one.
+TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
+  units[5] = {0x50, "5.00", 0x40, 0, QByteArray(1, '\xA0') + '\xF0'};
+  ConnectEstablished();
+  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTHx, QByteArray(29, 4)));
+  Say(Answer(101, GroupZoneDevice, ZoneDevice::Parameters, QByteArray(40, 7)));
+  Say(Answer(101, GroupZoneDevice, ZoneDevice::Status, QByteArray(20, 45)));
+  Say(Answer(5, GroupUnitTest, UnitTest::Equipment, QByteArray(5, 1)));
+  ASSERT_TRUE(OrvaBlockReceived[4][5] && ZonePresent[5][4] && VAVBoardPresent[5] && ZonePolled[5]);
+  SelectedAddress = 5;
+  units[5] = {0x30, "2.99"};
+  ConnectEstablished();
+  EXPECT_FALSE(OrvaBlockReceived[4][5] || ZoneDataFlags.CS[5][4] || ZonePresent[5][4] || ZonePolled[5]);
+  EXPECT_FALSE(VAVBoardPresent[5] || GetZoneDeviceConfig(5) || EquipmentConfigReply[5][1]);
+  EXPECT_EQ(GetZoneCO2(4, 4), 0);
+  EXPECT_EQ(SelectedAddress, 0);
 }
 
 namespace {

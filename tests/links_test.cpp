@@ -86,6 +86,16 @@ TEST_F(TerminalTest, ASerialPortBringsEveryByteAsItIs) {
   EXPECT_FALSE(link.IsOpen());
 }
 
+TEST_F(TerminalTest, APortThatIsPulledOutIsNoLongerOpen) {
+  SerialLink link(far.ToolsDevice());
+  Listener heard(link);
+  link.Open();
+  ASSERT_TRUE(WaitUntil([&] { return far.CurrentState() == Link::State::Open; }, Patience));
+  far.Close();
+  EXPECT_TRUE(WaitUntil([&] { return heard.closedByPeer; }, Patience));
+  EXPECT_FALSE(link.IsOpen());
+}
+
 TEST_F(TerminalTest, APortThatIsntThereSaysWhy) {
   SerialLink link("/dev/ttyNowhere");
   Listener heard(link);

@@ -2,6 +2,7 @@
 // themselves.
 #include "bus/polling.h"
 #include "bus/sensor_owner.h"
+#include "bus/zone_questions.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
@@ -133,6 +134,36 @@ TEST_F(RouterZones, SensorsOfANetworkController) {
   ZoneReplyValues[5] = 5;
   Hear(101, 0xE0, 0x06, Filled(20, 46));
   EXPECT_EQ(GetZoneCO2(4, 4), 46) << "a listed unit's own";
+}
+
+// Every unit is polled as if it had a zone link, and listed: neither tells whose a zone is.
+TEST_F(RouterZones, OfANetworkControllerBelongToTheUnitThatHasThem) {
+  NetworkControllerMaster = true;
+  for (const Address unit : {2, 3, 4, 40, 60}) {
+    ZoneLinkPresent[unit] = true;
+    ZoneReplyValues[unit] = 2;
+  }
+  SetMode(3, RemoteDemand);
+  SetMode(60, RemoteDemand);
+  Hear(176, 0xC0, 0xC3, List(2, {0, 1}));
+  Hear(176, 0xC0, 0xC3, List(3, {0, 0, 1, 1}));
+  Hear(176, 0xC0, 0xC3, List(40, {0, 0, 0, 0, 0, 0, 0, 0, 1}));
+  Hear(176, 0xC0, 0xC3, List(60, {0, 0, 0, 0, 1}));
+  Hear(176, 0xC0, 0xC1, Versions());
+  const struct { Address sensor, unit; } owners[] = {{98, 2}, {99, 3}, {100, 3}, {105, 40}, {101, 60}};
+  for (const auto& [sensor, unit] : owners) {
+    const int zone = sensor - 97;
+    Hear(sensor, 0xE0, 0x06, Filled(20, sensor));
+    EXPECT_EQ(GetZoneCO2(unit - 1, zone), sensor) << sensor;
+    EXPECT_TRUE(ZonePolled[unit]) << sensor;
+    EXPECT_FALSE(ZoneNames[unit][zone].isEmpty()) << sensor;
+  }
+  EXPECT_EQ(ZoneSensorNames[60], "1.02");
+  EXPECT_FALSE(ZonePolled[4]);
+
+  UnitStatusTable[60][72] = StatusKnown;
+  ZoneDeviceFlag[60] = ZonesKnown;
+  EXPECT_EQ(ZoneQuestions(60).value(0), (Frame{101, 0xE0, 0x86})) << "no zone lives below 97";
 }
 
 TEST_F(RouterZones, ParametersOfAnotherUnitLeaveTheScreenAlone) {

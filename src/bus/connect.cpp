@@ -9,8 +9,8 @@
 #include "bus/polling.h"
 #include "bus/search.h"
 #include "bus/send.h"
+#include "core/forget_devices.h"
 #include "core/shared_state.h"
-#include "core/unit_tables.h"
 #include "platform/message_box.h"
 #include "platform/program_end.h"
 #include "platform/timer.h"
@@ -92,8 +92,8 @@ void Connect(const ConnectionChoice& choice) {
   NetworkEstablished = false;
   OwnDeviceIDSet = true;
   ResetBusControl();
+  ForgetDevices();
   ClearDisplayArea();
-  ClearUnitTable();
   SetFirstPollInterval(overTcp);
   OpenLine(choice, {&OnOpened, [overTcp](int number, const QString& description) {
                       if (overTcp) OnTcpFailure(number, description);

@@ -37,7 +37,9 @@ void OpenLine(const ConnectionChoice& choice, const LineEvents& events) {
   Q_UNUSED(closesAtEnd);
   line = makeLink(choice).release();
   QObject::connect(line, &Link::BytesArrived, &ReceiveBytes);
-  QObject::connect(line, &Link::Failed, events.failed);
+  QObject::connect(line, &Link::Failed, [failed = events.failed](int number, const QString& description) {
+    if (!wasOpen) failed(number, description);  // else it is a lost line, which the pump will find
+  });
   QObject::connect(line, &Link::Opened, [opened = events.opened] {
     wasOpen = true;
     opened();

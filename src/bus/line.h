@@ -9,7 +9,7 @@ inline bool OwnDeviceIDSet = false;  // nothing is sent before the first connect
 
 struct LineEvents {
   std::function<void()> opened;
-  std::function<void(int number, const QString& description)> failed;
+  std::function<void(int number, const QString& description)> failed;  // it couldn't be opened
 };
 void OpenLine(const ConnectionChoice& choice, const LineEvents& events);
 void CloseLine();

@@ -25,7 +25,7 @@ std::optional<PollList> ReadPollList(const QString& network, bool useDefault) {
 
   RecordReader reader(*text);
   const std::optional<int> count = ReadNumber(reader);
-  if (!count || *count > LastUnit) return std::nullopt;
+  if (!count || *count < 0 || *count > LastUnit) return std::nullopt;
   for (int i = 0; i < *count; ++i) {
     const std::optional<int> unit = ReadNumber(reader);
     if (!unit) return std::nullopt;

@@ -179,8 +179,6 @@ void ClearDisplayArea() {
   autoPoll = false;
   ExpectSoundPollList();
   ForgetWhatWasAsked();
-  ZonePolled = {};
-  ZoneReplyValues = {};
   std::fill(ZoneDeviceKind.begin(), ZoneDeviceKind.end(), ZonesUnknown);
   std::fill(ZoneDeviceFlag.begin(), ZoneDeviceFlag.end(), ZonesUnknown);
 }

@@ -18,20 +18,22 @@ QString VersionAt(const QByteArray& data, int position) {
   return text.isEmpty() ? text : text.insert(1, '.');
 }
 
-// The zone link's version, then one for each zone. Where no zoning system runs the unit, each zone is some
-// unit's own comfort sensor. Whoever tells versions is searched for zones anew.
+// The zone link's version, then one for each zone.
+void StoreVersions(Address unit, const QByteArray& data) {
+  ZoneSensorNames[unit] = VersionAt(data, 0);
+  for (int zone = 0; zone < UnitsInBlock; ++zone) ZoneNames[unit][zone] = VersionAt(data, 3 + 3 * zone);
+  ZoneDataFlags.Versions[unit] = true;
+  emit OnBus().ZoneVersionsArrived(unit);
+}
+
+// A unit that tells them is searched for zones anew. A network controller tells them for all units behind it.
 void Versions(const ZoneAnswer& answer) {
-  const Address unit = answer.throughUnit ? answer.throughUnit : FirstUnitWithZoneLink();
-  if (answer.throughUnit) ZoneDeviceKind[unit] = ZonesUnknown;
-  ZoneSensorNames[unit] = VersionAt(answer.data, 0);
-  const bool ownZones = answer.throughUnit || IsRunByZones(unit);
-  for (int zone = 0; zone < UnitsInBlock; ++zone) {
-    const Address owner = ownZones ? unit : zone + 1;
-    ZoneNames[owner][zone] = VersionAt(answer.data, 3 + 3 * zone);
-    ZoneDataFlags.Versions[owner] = true;
-    if (!ownZones) emit OnBus().ZoneVersionsArrived(owner);
+  if (answer.throughUnit) {
+    ZoneDeviceKind[answer.throughUnit] = ZonesUnknown;
+    StoreVersions(answer.throughUnit, answer.data);
+  } else {
+    for (Address unit = FirstUnit; unit <= LastUnit; ++unit) StoreVersions(unit, answer.data);
   }
-  if (ownZones) emit OnBus().ZoneVersionsArrived(unit);
 }
 
 // A unit's address, then a byte for each zone that isn't 0 when the zone is there.
@@ -46,8 +48,8 @@ void ZonePresence(const ZoneAnswer& answer) {
     for (int zone = 0; zone < UnitsInBlock; ++zone) {
       ZonePresent[unit][zone] = ByteAt(answer.data, 1 + zone) != 0;
     }
-  } else if (ByteAt(answer.data, unit)) {
-    ZonePresent[unit][unit - 1] = true;
+  } else if (ByteAt(answer.data, 1 + OwnSensorSlot(unit))) {
+    ZonePresent[unit][OwnSensorSlot(unit)] = true;
   }
   emit OnBus().ZonesKnown(unit);
 }
@@ -102,13 +104,6 @@ constexpr ZoneRoute Routes[] = {
 }  // namespace
 
 std::span<const ZoneRoute> NetworkRoutes() { return Routes; }
-
-Address FirstUnitWithZoneLink() {
-  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (ZoneLinkPresent[unit]) return unit;
-  }
-  return FirstUnit;
-}
 
 Address LastUnitWithZoneLink() {
   for (Address unit = LastUnit; unit > FirstUnit; --unit) {

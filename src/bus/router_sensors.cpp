@@ -13,13 +13,8 @@ constexpr int Unlimited = 255;
 
 int ZoneIndex(const ZoneAnswer& answer) { return answer.sender - FirstZoneDevice; }
 
-// The sensors of a network controller are the units' own, for the units that it listed, or zones of the zone
-// link.
 Address UnitOfStatus(const ZoneAnswer& answer) {
-  if (answer.throughUnit) return answer.throughUnit;
-  if (!NetworkControllerMaster) return UnitOfSensorStatus(answer.sender);
-  const Address unit = ZoneIndex(answer) + 1;
-  return ZoneReplyValues[unit] ? unit : LastUnitWithZoneLink();
+  return answer.throughUnit ? answer.throughUnit : UnitOfSensorStatus(answer.sender);
 }
 
 Address UnitOfData(const ZoneAnswer& answer) {
@@ -56,7 +51,7 @@ void Register(const ZoneAnswer& answer) {
 }
 
 void Version(const ZoneAnswer& answer) {
-  const Address unit = NetworkControllerMaster ? ZoneIndex(answer) + 1 : UnitOfSensorData(answer.sender);
+  const Address unit = UnitOfData(answer);
   ZoneNames[unit][ZoneIndex(answer)] = TextOf(answer.data.left(4));
   if (!SingleSensorMode) ZoneDeviceKind[unit] = ZonesUnknown;
   emit OnBus().ZoneVersionsArrived(unit);

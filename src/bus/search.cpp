@@ -24,7 +24,7 @@ struct Plan {
 
 void AskUnit(int place) {
   SendIdentifyRequest(place);
-  emit OnBus().ConnectProgress(place * 100 / Places);
+  emit OnBus().ConnectProgress(qRound(place * 100.0 / Places));
 }
 
 bool TakeFoundUnit() {

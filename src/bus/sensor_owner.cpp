@@ -1,7 +1,8 @@
 #include "bus/sensor_owner.h"
 
 #include "bus/messages.h"
-#include "core/byte_tables.h"
+#include "bus/zone_answer.h"
+#include "core/shared_state.h"
 #include "core/status_accessors.h"
 
 namespace {
@@ -11,9 +12,18 @@ PerZone<Address> dataAskedFor;
 
 int Slot(Address sensor) { return sensor - FirstZoneDevice; }
 
-bool HasSensorOnBus(Address unit) {
-  constexpr int Sensor = 0x40, ReachedThroughUnit = 0x80;
-  return (GetZoneDeviceConfig(unit) & (Sensor | ReachedThroughUnit)) == Sensor;
+bool HasSensor(Address unit, Address sensor) {
+  constexpr int OwnSensor = 0x40, ReachedThroughUnit = 0x80;
+  if (NetworkControllerMaster) return ZonePresent[unit][Slot(sensor)];
+  return OwnSensorAddress(unit) == sensor &&
+         (GetZoneDeviceConfig(unit) & (OwnSensor | ReachedThroughUnit)) == OwnSensor;
+}
+
+// As long as nobody is known to have it.
+Address LikelyOwner(Address sensor) {
+  const Address first = Slot(sensor) + 1;
+  const bool isZoneOfLink = NetworkControllerMaster && ZoneReplyValues[first] == 0;
+  return isZoneOfLink ? LastUnitWithZoneLink() : first;
 }
 
 }  // namespace
@@ -24,14 +34,15 @@ void RememberSensorQuestion(const Frame& question, Address unit) {
   askedFor[Slot(question.receiver)] = unit;
 }
 
+void ForgetSensorQuestions() { statusAskedFor = dataAskedFor = {}; }
+
 Address UnitOfSensorStatus(Address sensor) {
-  const Address first = Slot(sensor) + 1;
   const Address asked = statusAskedFor[Slot(sensor)];
-  if (HasSensorOnBus(asked)) return asked;
-  for (Address unit = first; unit <= LastUnit; unit += UnitsInBlock) {
-    if (HasSensorOnBus(unit)) return unit;
+  if (HasSensor(asked, sensor)) return asked;
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    if (HasSensor(unit, sensor)) return unit;
   }
-  return first;
+  return LikelyOwner(sensor);
 }
 
 Address UnitOfSensorData(Address sensor) {

@@ -1,5 +1,6 @@
-// Whose comfort sensor it is: the units z, z + 31 and z + 62 give their own sensors one and the same address,
-// and a sensor's answer doesn't name the unit.
+// Whose comfort sensor it is: a sensor's answer doesn't name the unit. The units z, z + 31 and z + 62 give
+// their own sensors one and the same address, and behind a network controller the zones of all units share
+// the bus.
 #pragma once
 
 #include "bus/frame.h"
@@ -7,8 +8,9 @@
 // To be told when something is asked for a unit; only what goes straight to a sensor is of interest here.
 // SendBusMessage and Download do it for the selected unit.
 void RememberSensorQuestion(const Frame& question, Address unit);
+void ForgetSensorQuestions();
 
-// Whom an answer belongs to. The status goes to a unit that has a sensor of its own on the bus, anything else
-// to the unit for which it was asked.
+// Whom an answer belongs to. The status goes to a unit that has the sensor, anything else to the unit for
+// which it was asked.
 Address UnitOfSensorStatus(Address sensor);
 Address UnitOfSensorData(Address sensor);

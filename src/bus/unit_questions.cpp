@@ -90,5 +90,6 @@ void ForgetWhatWasAsked() {
                                               [](Address unit) { asked[unit].boardsListed = true; });
   Q_UNUSED(boards);
   asked = {};
+  ForgetSensorQuestions();
   ForgetZoneQuestions();
 }

@@ -25,7 +25,6 @@ std::span<const ZoneRoute> NetworkRoutes();   // which units and zones there are
 std::span<const ZoneRoute> ZoneLinkRoutes();  // parameters and data of zone links
 std::span<const ZoneRoute> SensorRoutes();    // all that comfort sensors say
 
-// What is heard directly about a zone link doesn't name the unit that it belongs to. The first unit with a
-// zone link gets the versions, the last one all else.
-Address FirstUnitWithZoneLink();
+// What is heard directly about a zone link doesn't name the unit that it belongs to: the last one that has
+// one.
 Address LastUnitWithZoneLink();

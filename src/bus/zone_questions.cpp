@@ -99,9 +99,8 @@ QList<Frame> AskBehindController(Address unit) {
   if (GetDeviceType(unit) == BCType) {
     ZonePolled[unit] = true;
   } else if (IsRunByZones(unit)) {
-    const Address firstZone = FirstZoneDevice - (unit - 1) / UnitsInBlock * UnitsInBlock;
     for (int zone = 0; zone < UnitsInBlock; ++zone) {
-      if (present[zone]) questions.append(AskSensor(firstZone + zone));
+      if (present[zone]) questions.append(AskSensor(FirstZoneDevice + zone));
     }
   } else if (present[OwnSensorSlot(unit)]) {
     questions.append(AskSensor(OwnSensorAddress(unit)));

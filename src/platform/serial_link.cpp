@@ -44,9 +44,11 @@ void SerialLink::Flush() {
 
 Link::State SerialLink::CurrentState() const { return port_.isOpen() ? State::Open : State::Closed; }
 
-// A converter that was pulled out.
+// A converter that was pulled out. Left open, the port would report the same error without an end.
 void SerialLink::OnError(QSerialPort::SerialPortError error) {
-  if (error != QSerialPort::ResourceError || !port_.isOpen()) return;
+  const bool gone = error == QSerialPort::ResourceError || error == QSerialPort::ReadError ||
+                    error == QSerialPort::WriteError;
+  if (!gone || !port_.isOpen()) return;
   port_.close();
   emit ClosedByPeer();
 }
