@@ -114,6 +114,7 @@ TEST_F(DiagnosticTest, AnImpossiblePointerIsSaidBeforeAnythingIsRead) {
   Elapse(5000);
   EXPECT_EQ(dialogs.AskedTexts(),
             QStringList{"Error processing the alarm data. Please click on the tab to retry."});
+  EXPECT_EQ(Text("lblmsg"), "") << "nothing is being looked for any more";
   for (const Frame& frame : network->HeardBy(1)) EXPECT_LT(frame.command, StatusRequest::AskAlarmPage0);
 }
 

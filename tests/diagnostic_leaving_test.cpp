@@ -46,6 +46,10 @@ class LeavingTest : public DiagnosticTest {
 TEST_F(LeavingTest, TheLastClickWinsAndEveryDeviceIsPutBackWhole) {
   Clock::After(500, [this] { ClickNode("Controller3"); });
   Clock::After(700, [this] { ClickTab("second"); });
+  Clock::After(1000, [] {
+    for (const char* item : {"mnuAction(1)", "mnuAction(2)", "mnuPrintScreen", "mnuSaveScreenData"})
+      EXPECT_FALSE(Find<QAction>(Diagnostic, item).isEnabled()) << "nothing is shown yet: " << item;
+  });
   ClickNode("Controller2");
   Elapse(5000);
   EXPECT_EQ(Commands(1), Whole);

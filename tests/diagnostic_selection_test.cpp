@@ -69,6 +69,7 @@ TEST_F(DiagnosticTest, TreeListAndTabsLeadToTheSameScreen) {
 
   ClickNode("Network");
   EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU") << "the network has no screen of its own";
+  EXPECT_FALSE(Find<QAction>(Diagnostic, ResetItem).isEnabled()) << "nor a controller to reset";
 }
 
 TEST_F(DiagnosticTest, TheNextClickEndsWhatIsStillBeingAskedOfTheDeviceBefore) {
@@ -147,8 +148,8 @@ TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
   EndTest(1);
   RememberModeBeforeTest(1);  // and tested again before it could say that the test is over
   window.Get()->Unload();
+  EXPECT_EQ(Commands(1), (QStringList{"8/209", "8/17", "8/209", "8/17"})) << "the program may end now";
   Elapse(10'000);
-  EXPECT_EQ(Commands(1), (QStringList{"8/209", "8/17", "8/209", "8/17"}));
   EXPECT_EQ(GetSystemModeCode(1), 17);
 }
 

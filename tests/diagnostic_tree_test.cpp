@@ -53,7 +53,7 @@ TEST_F(ControllerTreeTest, AUnitShowsTheZonesThatItHas) {
                                   "Network > Controller40: 40 NTC v5.01", "Controller40 > 40Zone1: CSZ 1"}));
   EXPECT_EQ(LiveNodeText({12, 3}), "CSZ 3 - Satisfied");
   EXPECT_EQ(LiveNodeText({12, 1}), "CS 1 - Idle");
-  EXPECT_EQ(LiveNodeText({3, 0}), "03 BC  v5.01 - Online");
+  EXPECT_EQ(LiveNodeText({3, 0}), "03 BC v5.01 - Online");
 }
 
 TEST_F(ControllerTreeTest, BehindANetworkControllerTheModeTellsWhoseTheZonesAre) {
@@ -66,6 +66,12 @@ TEST_F(ControllerTreeTest, BehindANetworkControllerTheModeTellsWhoseTheZonesAre)
   EXPECT_EQ(Nodes(), (QStringList{"Network > ZL5: ZL 5", "ZL5 > Controller5: 05 VRX v5.01",
                                   "Controller5 > 5Zone2: CS 2", "Network > Controller6: 06 VRX v5.01",
                                   "Controller6 > 6Zone1: ZON 1"}));
+  PutUnit(5, 0x3F, 0x40, 209);
+  EXPECT_EQ(LiveNodeText({5, 2}), "CS 2 - Standby") << "a zone stays one while its unit does something else";
+  EXPECT_EQ(SensorSlotOf({5, 2}), 1) << "and isn't taken for the unit's own sensor";
+  PutUnit(37, 0x3F, 0x40);
+  ZoneLinkPresent[37] = true;
+  EXPECT_EQ(SensorSlotOf({37, 1}), 5) << "the sixth of its block of addresses";
 }
 
 TEST_F(ControllerTreeTest, EveryKeyNamesItsNode) {

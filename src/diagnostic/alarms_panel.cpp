@@ -36,6 +36,7 @@ AlarmsPanel::AlarmsPanel(QWidget* parent) : DevicePanel(parent), lstErrors_(new 
   });
   connect(&download_, &AlarmDownload::Failed, this, [this] {
     emit Waiting(false);
+    emit Said({});
     ShowMessage("Error processing the alarm data. Please click on the tab to retry.", "Alarm Error");
   });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
@@ -53,7 +54,6 @@ void AlarmsPanel::Enter(Address unit, int) {
   currentCode_ = 0;
   lblError_[CurrentCode].setText(" ");
   ErrorsTabShown = true;
-  DeviceAlarmFlag[unit] = false;  // the user has seen it
   Refresh();
   Download();
 }
@@ -66,6 +66,7 @@ void AlarmsPanel::Leave() {
 }
 
 void AlarmsPanel::Download() {
+  DeviceAlarmFlag[unit_] = false;  // the user sees it now
   history_.reset();
   lstErrors_->SetLines({});
   ShowTexts(0);
@@ -139,9 +140,9 @@ void AlarmsPanel::ClearBuffer() {
 }
 
 void AlarmsPanel::OnCleared(Address unit) {
+  AlarmTimeStamps[unit] = {};
   if (unit != clearing_) return;
   clearing_ = 0;
-  AlarmTimeStamps[unit] = {};
   if (unit != unit_) return;
   emit Waiting(false);
   history_ = QList<PastAlarm>();

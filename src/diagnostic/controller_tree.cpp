@@ -49,19 +49,13 @@ Selection ParentOf(Address unit, const QList<TreeNode>& nodes) {
   return isShared ? sharedLink : Selection{};
 }
 
-QString ControllerText(Address unit) {
-  return QString("%1 %2 v%3")
-      .arg(unit, 2, 10, QChar('0'))
-      .arg(GetDeviceClassName(GetDeviceType(unit)), GetStoredVersionText(unit));
-}
-
-int SlotOf(const Selection& zone) {
-  return ZonesOf(zone.unit) == Zones::OwnSensor ? OwnSensorSlot(zone.unit) : zone.zone - 1;
+QString ControllerText(Address unit, const QString& kind) {
+  return QString("%1 %2 v%3").arg(unit, 2, 10, QChar('0')).arg(kind, GetStoredVersionText(unit));
 }
 
 QString ZoneText(const Selection& zone) {
-  const bool isPlain = ZonesOf(zone.unit) == Zones::Plain;
-  const char* kind = isPlain ? "ZON" : RunsZoning(zone.unit, SlotOf(zone)) ? "CSZ" : "CS";
+  const int slot = SensorSlotOf(zone);
+  const char* kind = slot < 0 ? "ZON" : RunsZoning(zone.unit, slot) ? "CSZ" : "CS";
   return QString("%1 %2").arg(kind).arg(zone.zone);
 }
 
@@ -84,11 +78,12 @@ QList<TreeNode> ControllerTree() {
     if (hasZoneLinkNode) nodes.append({zoneLink, QString("ZL %1").arg(unit), {}});
 
     const int type = GetDeviceType(unit);
-    if (!UnitPresent[unit] || GetDeviceClassName(type) == "N/A") continue;
+    const QString kind = GetDeviceClassName(type);
+    if (!UnitPresent[unit] || kind == "N/A") continue;
     const Selection parent = ParentOf(unit, nodes);
     if (parent == zoneLink && !hasZoneLinkNode) continue;
     const Selection controller{unit, 0};
-    nodes.append({controller, ControllerText(unit), parent});
+    nodes.append({controller, ControllerText(unit, kind), parent});
     if (type == BCType) continue;
     for (const int number : ZoneNumbers(unit)) {
       const Selection zone{unit, number};
@@ -101,14 +96,24 @@ QList<TreeNode> ControllerTree() {
 QString LiveNodeText(const Selection& node) {
   const int unitIndex = node.unit - 1;
   if (node.IsController() && GetDeviceType(node.unit) == BCType)
-    return ControllerText(node.unit) + " - " + GetUnitLinkText(unitIndex);
+    return ControllerText(node.unit, "BC") + " - " + GetUnitLinkText(unitIndex);
   if (node.zone <= 0) return {};
   const QString text = ZoneText(node);
   const bool zoning = text.startsWith("CSZ");
-  return text + " - " + (zoning ? GetZoneStateText(unitIndex, SlotOf(node)) : GetUnitStateText(unitIndex));
+  return text + " - " +
+         (zoning ? GetZoneStateText(unitIndex, SensorSlotOf(node)) : GetUnitStateText(unitIndex));
 }
 
-bool IsComfortSensor(const Selection& node) { return node.zone > 0 && ZonesOf(node.unit) != Zones::Plain; }
+// The nodes stay as they were built, while a unit goes from zone to thermostat control and back: so its mode
+// doesn't count here.
+int SensorSlotOf(const Selection& node) {
+  if (node.zone <= 0) return -1;
+  const int config = GetZoneDeviceConfig(node.unit);
+  const bool hasOwnSensor = config & OwnSensorBit;
+  const bool hasNumberedZones = NetworkControllerMaster || (config & ZoneLinkBit && !hasOwnSensor);
+  if (hasNumberedZones && ZonePresent[node.unit][node.zone - 1]) return node.zone - 1;
+  return hasOwnSensor ? OwnSensorSlot(node.unit) : -1;
+}
 
 QString KeyOf(const Selection& node) {
   if (node.unit == 0) return "Network";

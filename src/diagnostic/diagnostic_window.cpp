@@ -13,6 +13,8 @@
 #include "platform/message_box.h"
 #include "status/status_header.h"
 
+constexpr int TimeForCommands = 10'000;
+
 DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic") {
   MakeControls();
   MakeMenus();
@@ -20,7 +22,11 @@ DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZV
   PlaceControls();
 
   connect(picker_, &DevicePicker::Picked, this, [this](const Selection& device) {
-    if (device.unit) Show(device, UnitInfo_->SelectedIndex());
+    if (device.unit) {
+      Show(device, UnitInfo_->SelectedIndex());
+    } else {
+      UpdateCommands();  // the network has no screen of its own
+    }
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
           [this](int tab) { Show(picker_->Selected().value_or(shown_), tab); });
@@ -44,6 +50,7 @@ void DiagnosticWindow::OnLoad() {
   picker_->Select(shown_);
   header_->Show(shown_.unit, shown_.zone);
   tmrUpdateList_.SetEnabled(true);
+  UpdateCommands();
   // The window comes up first: the tab may have to wait for its device.
   ExpireTickets();
   Clock::After(0, [this, window = QPointer(this), opening = Ticket()] {
@@ -76,6 +83,7 @@ void DiagnosticWindow::Show(const Selection& device, int tab) {
 void DiagnosticWindow::LeaveTab() {
   DevicePanel* left = std::exchange(panel_, nullptr);
   tab_ = 0;
+  UpdateCommands();  // what is shown and what is selected differ until the next tab is entered
   if (left) left->Leave();
   replyWait_.End(left);
 }
@@ -102,14 +110,17 @@ void DiagnosticWindow::OnListTick() {
 
 void DiagnosticWindow::UpdateCommands() {
   const bool free = !busy_;
+  // A command goes to the device that the tree points at and the window shows, or to none.
+  const bool isShown = tab_ && picker_->Selected().value_or(shown_) == shown_;
   UnitInfo_->setEnabled(free);
   picker_->SetListEnabled(free);
   mnuFile_->menuAction()->setEnabled(free);
   const bool testing = UnitInfo_->KeyOf(tab_) == "test";
-  mnuAction_->Item("reset").setEnabled(free && !testing &&
+  mnuAction_->Item("reset").setEnabled(free && isShown && !testing &&
                                        (shown_.IsController() || IsComfortSensor(shown_)));
-  mnuAction_->Item("delays").setEnabled(free && shown_.IsController());
-  for (const char* command : {"hibernate", "dehibernate"}) mnuAction_->Item(command).setEnabled(shown_.unit);
+  mnuAction_->Item("delays").setEnabled(free && isShown && shown_.IsController());
+  for (const char* command : {"hibernate", "dehibernate"})
+    mnuAction_->Item(command).setEnabled(isShown && shown_.unit);
   for (const char* report : {"mnuSaveScreenData", "mnuPrintScreen"}) {
     findChild<QAction*>(report)->setEnabled(panel_);
   }
@@ -121,18 +132,24 @@ void DiagnosticWindow::UpdateCommands() {
 }
 
 bool DiagnosticWindow::OnUnload() {
-  if (busy_ && !ShutdownInProgress && !lineLost_) {
+  const auto mustClose = [this] { return ShutdownInProgress || lineLost_; };
+  if (busy_ && !mustClose()) {
     ShowMessage("Can't Quit Yet!", "ZV", MessageIcon::Error);
-    return false;
+    if (!mustClose()) return false;  // the line can be lost while the box is open
   }
+  setEnabled(false);
   tmrUpdateList_.SetEnabled(false);
   ExpireTickets();
   LeaveTab();
+  DropHighQuestions();
   EndAllTests();
+  // The user may end the program next, and with it whatever still waits to be put back.
+  setCursor(Qt::WaitCursor);
+  WaitUntil([&] { return mustClose() || WaitingFrames(High) == 0; }, TimeForCommands);
   ErrorsTabShown = ZLTestActive = EconomizerDetailActive = false;
   NetworkViewActive = true;
   PollSlowly(false);
-  if (ShutdownInProgress || lineLost_) return true;
+  if (mustClose()) return true;
   BusBusy = false;
   SetPolling(true);
   return true;

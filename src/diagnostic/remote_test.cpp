@@ -46,7 +46,8 @@ void RememberModeBeforeTest(Address unit) {
   TestedUnit& tested = testedUnits[unit];
   if (std::exchange(tested.isTested, true)) return;
   // Right after a test the last status still speaks of it; what the unit was told to go back to holds then.
-  if (!tested.toldAt) tested.ownMode = GetSystemModeCode(unit);
+  if (tested.toldAt) return;
+  tested.ownMode = GetDataLevel(unit) < ShortStatusKnown ? RemoteTest : GetSystemModeCode(unit);
 }
 
 void EndTest(Address unit) {

@@ -18,10 +18,9 @@ void TellController(Address unit, int command) { SendBusMessage(High, unit, Grou
 
 // By the same road as the sensor's status is asked for.
 void ResetSensor(const Selection& sensor) {
-  const int config = GetZoneDeviceConfig(sensor.unit);
-  const bool isOwn = config & OwnSensorBit;
-  const Address address = isOwn ? OwnSensorAddress(sensor.unit) : FirstZoneDevice - 1 + sensor.zone;
-  if (NetworkControllerMaster || (isOwn && !(config & RelayBit))) {
+  const Address address = FirstZoneDevice + SensorSlotOf(sensor);
+  const bool isOwnAndOnBus = (GetZoneDeviceConfig(sensor.unit) & (OwnSensorBit | RelayBit)) == OwnSensorBit;
+  if (NetworkControllerMaster || isOwnAndOnBus) {
     SendBusMessage(High, address, GroupUnitCommand, UnitCommand::Reset);
   } else {
     SendThroughUnit(High, sensor.unit, address, GroupUnitCommand, UnitCommand::Reset);

@@ -16,14 +16,19 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
     SetBold(label, true);
     grid->addWidget(label, row, column, 1, columns);
   };
-  grid->addWidget(new Label("Address:"), 0, 0);
+  const auto addTitle = [grid](int index, const char* caption, int row, int column) {
+    auto* title = new Label(caption);
+    title->setObjectName(QString("lblTitle(%1)").arg(index));
+    grid->addWidget(title, row, column, Qt::AlignRight);
+  };
+  addTitle(0, "Address:", 0, 0);
   add("lblunitinfo(1)", 0, 1, 2);
-  grid->addWidget(new Label("Status:"), 0, 4);
+  addTitle(3, "Status:", 0, 4);
   add("lblunitinfo(2)", 0, 5);
-  grid->addWidget(new Label("Type:"), 1, 0);
+  addTitle(2, "Type:", 1, 0);
   add("lblunitinfo(3)", 1, 1);
   add("lblunitinfo(4)", 1, 2);
-  grid->addWidget(new Label("Mode:"), 1, 4);
+  addTitle(4, " Mode:", 1, 4);
   add("lblSystemMode", 1, 5);
   grid->setColumnMinimumWidth(
       2, fontMetrics().horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop"));
