@@ -1,5 +1,7 @@
 #include "platform/clock.h"
 
+#include <QTest>
+
 #include "platform/program_end.h"
 #include "platform/timer.h"
 #include "platform/window.h"
@@ -115,4 +117,27 @@ TEST_F(ClockTest, AWindowCanRefuseToCloseAndLoadsOnce) {
   EXPECT_TRUE(window->Unload());
   EXPECT_EQ(window->unloads, 2);
   EXPECT_EQ(FindWindow("frmClosable"), nullptr);
+}
+
+// The same on the clock that users have.
+TEST(RealClock, KeepsTheTimeOfWaitsAndTimersAndTheWindowOfAHandler) {
+  int ticks = 0;
+  Timer timer(20, [&] { ++ticks; });
+  timer.SetEnabled(true);
+  const qint64 start = Clock::Milliseconds();
+  WaitMilliseconds(200);
+  EXPECT_GE(Clock::Milliseconds() - start, 200);
+  EXPECT_GE(ticks, 2);
+  EXPECT_LE(ticks, 10);
+
+  QPointer<Closable> window = new Closable;
+  window->Present();
+  bool handled = false;
+  Clock::After(0, [&] {
+    window->Unload();
+    for (int i = 0; i < 5; ++i) ProcessEvents();
+    EXPECT_TRUE(window) << "deleted under its own handler";
+    handled = true;
+  });
+  EXPECT_TRUE(QTest::qWaitFor([&] { return handled && !window; }, 5000));
 }

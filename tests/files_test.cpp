@@ -25,6 +25,9 @@ TEST_F(FilesTest, TextsAreWindows1252WithCrLf) {
   EXPECT_EQ(EncodeText(QString::fromUtf8("72 °F € Ω\n")), QByteArray("72 \xB0"
                                                                      "F \x80 ?\r\n"));
   EXPECT_EQ(DecodeText("\x93quoted\x94\r\n"), QString::fromUtf8("“quoted”\n"));
+  QByteArray all;
+  for (int byte = 0; byte < 256; ++byte) all += byte == '\n' ? 'n' : char(byte);
+  EXPECT_EQ(EncodeText(DecodeText(all)), all) << "what was read can be written back";
 }
 
 TEST_F(FilesTest, AFileThatCannotBeReplacedIsLeftAsItWas) {

@@ -60,6 +60,9 @@ TEST_F(Registry, GivesBackWhatWasWrittenWithItsType) {
     EXPECT_EQ(registry_.ValueType, typeFound);
   }
   EXPECT_EQ(registry_.EnumerateValues(), QStringList("\\Device\\Serial/0 100%"));
+
+  registry_.SetValueEx(HKEY_LOCAL_MACHINE, "HARDWARE\\Test", "Empty", RegistryText, "usual", "");
+  EXPECT_EQ(registry_.ValueEx(HKEY_LOCAL_MACHINE, "HARDWARE\\Test", "Empty", RegistryText, "none"), "usual");
 }
 
 TEST_F(Registry, SharesTheProgramsSettings) {

@@ -57,6 +57,13 @@ TEST(OrvaLine, ValueIsMeasuredFromItsColumn) {
   EXPECT_EQ(GetValueFieldLength("A1.01\t2.5\t", "Controller5"), 3);
 }
 
+TEST(Path, EndsInTheFilesNameOnEverySystem) {
+  for (const char* path :
+       {"C:\\ORVAUserFiles\\Roof 1.dat", "/home/user/Roof 1.dat", "C:/a\\Roof 1.dat", "Roof 1.dat"})
+    EXPECT_EQ(GetFileNameFromPath(path), "Roof 1.dat");
+  EXPECT_EQ(GetFileNameFromPath("C:\\"), "");
+}
+
 TEST(DeviceTypes, HaveTheirTexts) {
   const struct {
     int type;

@@ -216,6 +216,23 @@ void cRegistry::SetValue(const QVariant& value) {
   if (!key.Saved()) Fail(WriteRefused, SetValueFailure(value));
 }
 
+QVariant cRegistry::ValueEx(RootKey classKey, const QString& sectionKey, const QString& valueKey,
+                            int valueType, const QVariant& otherwise) {
+  ClassKey = classKey;
+  SectionKey = sectionKey;
+  ValueKey = valueKey;
+  ValueType = valueType;
+  Default = otherwise;
+  return Value();
+}
+
+void cRegistry::SetValueEx(RootKey classKey, const QString& sectionKey, const QString& valueKey,
+                           int valueType, const QVariant& otherwise, const QVariant& value) {
+  ValueEx(classKey, sectionKey, valueKey, valueType, otherwise);
+  ValueType = valueType;  // not the type that is there now
+  SetValue(valueType == RegistryText && value.toString().isEmpty() ? otherwise : value);
+}
+
 QString cRegistry::SetValueFailure(const QVariant& value) const {
   return "Failed to set registry value Key: '" + Signed(ClassKey) + "',Section: '" + SectionKey + "',Key: '" +
          ValueKey + "' to value: '" + value.toString() + "'";

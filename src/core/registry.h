@@ -69,6 +69,11 @@ class cRegistry {
 
   QVariant Value();
   void SetValue(const QVariant& value);
+  // The same in one call. These set the properties above; an empty text is replaced by the default.
+  QVariant ValueEx(RootKey classKey, const QString& sectionKey, const QString& valueKey, int valueType,
+                   const QVariant& otherwise);
+  void SetValueEx(RootKey classKey, const QString& sectionKey, const QString& valueKey, int valueType,
+                  const QVariant& otherwise, const QVariant& value);
 
   QStringList EnumerateValues() const;
   QStringList EnumerateSections() const;

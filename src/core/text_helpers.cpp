@@ -36,7 +36,9 @@ QString TextOf(const QByteArray& data) {
   return QString::fromLatin1(data.constData(), qstrnlen(data.constData(), data.size()));
 }
 
-QString GetFileNameFromPath(const QString& path) { return path.section('\\', -1); }
+QString GetFileNameFromPath(const QString& path) {
+  return path.mid(std::max(path.lastIndexOf('\\'), path.lastIndexOf('/')) + 1);
+}
 
 int GetValueFieldStart(const QString& nodeKey) {
   if (nodeKey.startsWith('C')) return GetDeviceType(SelectedAddress) == NTCType ? 7 : 6;

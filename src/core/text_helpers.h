@@ -25,7 +25,7 @@ QString TextOfCode(const CodeText (&table)[Count], int code, const char* otherwi
 // The characters of a reply, up to the first zero.
 QString TextOf(const QByteArray& data);
 
-// The text after the last backslash.
+// The text after the last backslash or slash.
 QString GetFileNameFromPath(const QString& path);
 
 // A line of the Orva list is number, value, units and name, with tabs between. Where the value starts depends

@@ -68,7 +68,7 @@ void ArmWakeUp() {
 // Moves the simulated time on to the next alarm and runs it, or to the end when none is due before.
 void StepSimulated(qint64 end) {
   auto& alarms = TheAlarms();
-  ProcessEvents();
+  QCoreApplication::processEvents();
   if (alarms.simulatedNow >= end) return;
   const bool due = !alarms.waiting.empty() && alarms.waiting.begin()->first.first <= end;
   const qint64 next = due ? alarms.waiting.begin()->first.first : end;
@@ -122,7 +122,7 @@ void Clock::Run(int milliseconds) {
   while (Milliseconds() < end);
   // What is due just now belongs to this run as well.
   while (const Task task = TakeDue(end)) task();
-  ProcessEvents();
+  QCoreApplication::processEvents();
 }
 
 bool WaitUntil(const std::function<bool()>& condition, int milliseconds) {
@@ -151,7 +151,11 @@ void WaitHalfSecond() { WaitMilliseconds(500); }
 void WaitSeconds(double seconds) { WaitMilliseconds(static_cast<int>(seconds * 1000)); }
 void Pause(int seconds) { WaitMilliseconds(seconds * 1000); }
 
-void ProcessEvents() { QCoreApplication::processEvents(); }
+void ProcessEvents() {
+  ++TheAlarms().waitDepth;  // whoever calls this is still on the stack
+  QCoreApplication::processEvents();
+  --TheAlarms().waitDepth;
+}
 
 bool IsOutermostEventLoop() {
   return TheAlarms().waitDepth == 0 &&

@@ -6,17 +6,18 @@
 
 namespace {
 
-// What the bytes 0x80 to 0x9F stand for; 0 where they stand for nothing.
+// What the bytes 0x80 to 0x9F stand for. The five without a letter stand for themselves, so that a file which
+// holds them is written back as it was.
 constexpr std::array<char16_t, 32> HighControls = {
-    0x20AC, 0,      0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021, 0x02C6, 0x2030, 0x0160,
-    0x2039, 0x0152, 0,      0x017D, 0,      0,      0x2018, 0x2019, 0x201C, 0x201D, 0x2022,
-    0x2013, 0x2014, 0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0,      0x017E, 0x0178};
+    0x20AC, 0x0081, 0x201A, 0x0192, 0x201E, 0x2026, 0x2020, 0x2021, 0x02C6, 0x2030, 0x0160,
+    0x2039, 0x0152, 0x008D, 0x017D, 0x008F, 0x0090, 0x2018, 0x2019, 0x201C, 0x201D, 0x2022,
+    0x2013, 0x2014, 0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0x009D, 0x017E, 0x0178};
 
 char EncodeCharacter(QChar character) {
   const char16_t code = character.unicode();
   if (code < 0x80 || (code >= 0xA0 && code <= 0xFF)) return static_cast<char>(code);
   const auto found = std::find(HighControls.begin(), HighControls.end(), code);
-  return code && found != HighControls.end() ? static_cast<char>(0x80 + (found - HighControls.begin())) : '?';
+  return found != HighControls.end() ? static_cast<char>(0x80 + (found - HighControls.begin())) : '?';
 }
 
 }  // namespace
@@ -35,8 +36,7 @@ QString DecodeText(const QByteArray& bytes) {
   QString text = QString::fromLatin1(bytes);
   for (QChar& character : text) {
     const char16_t code = character.unicode();
-    if (code >= 0x80 && code < 0xA0 && HighControls[code - 0x80])
-      character = QChar(HighControls[code - 0x80]);
+    if (code >= 0x80 && code < 0xA0) character = QChar(HighControls[code - 0x80]);
   }
   return text.replace("\r\n", "\n");
 }

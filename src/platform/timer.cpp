@@ -37,7 +37,8 @@ void Timer::OnDue() {
   Schedule(interval_);
   running_ = true;
   const auto alive = alive_;
-  tick_();
+  const auto tick = tick_;  // the handler may delete the timer, and itself with it
+  tick();
   if (!*alive) return;
   running_ = false;
   if (missed_) Schedule(0);

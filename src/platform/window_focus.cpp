@@ -100,5 +100,7 @@ void Window::keyPressEvent(QKeyEvent* event) {
   } else if (event->key() == Qt::Key_Escape) {
     button = cancelButton_;
   }
+  if (button && !button->isVisible())
+    button = nullptr;  // what can't be clicked by mouse, no key clicks either
   button ? button->click() : QWidget::keyPressEvent(event);
 }
