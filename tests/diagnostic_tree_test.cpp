@@ -98,6 +98,7 @@ TEST_P(LettersTest, TheTreeShowsItsLongestNodeWithoutScrolling) {
   tree.currentItem()->setText(0, "CSZ 31 - Heating Wait");
   tree.FindNode("Controller2")->setText(0, "02 BC  v2.00 - Offline");
   tree.resizeColumnToContents(0);
+  EXPECT_LE(window.Get()->minimumSizeHint().width(), 1366) << "it stays on a notebook's screen";
   EXPECT_TRUE(tree.verticalScrollBar()->isVisible());
   EXPECT_FALSE(tree.horizontalScrollBar()->isVisible());
 }

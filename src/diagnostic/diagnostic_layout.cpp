@@ -1,5 +1,7 @@
 // The controls of the diagnostic window and their places.
 #include <QHBoxLayout>
+#include <QScreen>
+#include <QScrollArea>
 #include <QVBoxLayout>
 
 #include "diagnostic/device_picker.h"
@@ -17,6 +19,15 @@ Control* Named(const char* name, Control* control) {
   return control;
 }
 
+// With large letters or on a small screen a panel scrolls, and the window stays on the screen.
+QWidget* Scrolling(QWidget* panel) {
+  auto* room = new QScrollArea;
+  room->setFrameShape(QFrame::NoFrame);
+  room->setWidgetResizable(true);
+  room->setWidget(panel);
+  return room;
+}
+
 }  // namespace
 
 void DiagnosticWindow::MakeControls() {
@@ -27,15 +38,15 @@ void DiagnosticWindow::MakeControls() {
   lblmsg_ = Named("lblmsg", new Label);
   mnuAction_ = new DropDownButton("mnuAction", "Action");
 
-  fraNTCEconomizerDetail_ = Named("fraNTCEconomizerDetail", new QWidget);
+  auto* fraNTCEconomizerDetail = Named("fraNTCEconomizerDetail", new QWidget);
   lblTitle7_ = Named("lblTitle(7)", new Label);
   lblTitle7_->setAlignment(Qt::AlignCenter);
   QFont large = lblTitle7_->font();
   large.setPointSizeF(large.pointSizeF() * 1.4);
   lblTitle7_->setFont(large);
-  auto* notice = new QVBoxLayout(fraNTCEconomizerDetail_);
+  auto* notice = new QVBoxLayout(fraNTCEconomizerDetail);
   notice->addWidget(lblTitle7_);
-  panels_->addWidget(fraNTCEconomizerDetail_);
+  panels_->addWidget(fraNTCEconomizerDetail);
 }
 
 void DiagnosticWindow::MakePanels(std::span<const TabRow> tabs) {
@@ -43,13 +54,13 @@ void DiagnosticWindow::MakePanels(std::span<const TabRow> tabs) {
     UnitInfo_->AddTab(row.key, row.caption);
     if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
     tabPanels_.append(row.make ? row.make() : nullptr);
-    if (tabPanels_.last()) ConnectPanel(tabPanels_.last());
+    panels_->addWidget(row.make ? Scrolling(tabPanels_.last()) : new QWidget);
+    if (row.make) ConnectPanel(tabPanels_.last());
   }
 }
 
 // What a panel says counts while it is the one shown.
 void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
-  panels_->addWidget(panel);
   connect(panel, &DevicePanel::Said, this, [this, panel](const QString& text) {
     if (panel == panel_) Say(text);
   });
@@ -85,5 +96,5 @@ void DiagnosticWindow::PlaceControls() {
   whole->setMenuBar(findChild<QWidget*>("menuBar"));
   whole->addLayout(columns, 1);
   whole->addWidget(lblmsg_);
-  resize(1340, 690);
+  resize(QSize(1340, 690).boundedTo(screen()->availableSize()));
 }

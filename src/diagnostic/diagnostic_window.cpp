@@ -94,7 +94,7 @@ void DiagnosticWindow::EnterTab() {
   lblTitle7_->setText(notice);
   Say(notice);
   if (panel && notice.isEmpty()) panel_ = panel;
-  panels_->setCurrentWidget(panel_ ? panel_ : fraNTCEconomizerDetail_);
+  panels_->setCurrentIndex(panel_ ? tab_ : 0);
   UpdateCommands();
   if (panel_) panel_->Enter(shown_.unit, shown_.zone);
 }

@@ -65,8 +65,7 @@ class DiagnosticWindow : public Window {
   DevicePicker* picker_;
   StatusHeader* header_;
   TabStrip* UnitInfo_;
-  QStackedWidget* panels_;
-  QWidget* fraNTCEconomizerDetail_;  // says that a tab has nothing to show of this device
+  QStackedWidget* panels_;  // by tab; at 0 fraNTCEconomizerDetail
   Label* lblTitle7_;
   Label* lblmsg_;
   DropDownButton* mnuAction_;

@@ -23,10 +23,8 @@ const struct {
   std::optional<Color> fore;
   std::optional<Color> back;
 } OwnColours[] = {
-    {"lblError(3)", {}, White},
-    {"lblError(5)", {}, White},
-    {"lblscroll(12)", Red, {}},
-    {"lblscroll(13)", Red, {}},
+    {"lblError(3)", {}, White}, {"lblError(5)", {}, White}, {"lstErrors", {}, White},
+    {"ORVAList", {}, White},    {"lblscroll(12)", Red, {}}, {"lblscroll(13)", Red, {}},
 };
 
 void SetStatusContrast(QWidget* window, Color fore, Color back) {

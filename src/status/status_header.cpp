@@ -30,6 +30,8 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
   add("lblunitinfo(4)", 1, 2);
   addTitle(4, " Mode:", 1, 4);
   add("lblSystemMode", 1, 5);
+  // Wide enough that nothing moves when another device is selected.
+  grid->setColumnMinimumWidth(1, fontMetrics().horizontalAdvance("WWW"));
   grid->setColumnMinimumWidth(
       2, fontMetrics().horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop"));
   grid->setColumnMinimumWidth(3, 16);
