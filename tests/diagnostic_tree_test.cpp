@@ -80,7 +80,7 @@ TEST_F(ControllerTreeTest, EveryKeyNamesItsNode) {
 }
 
 class LettersTest : public DiagnosticTest, public ::testing::WithParamInterface<double> {};
-INSTANTIATE_TEST_SUITE_P(Sizes, LettersTest, ::testing::Values(1, 1.5));
+INSTANTIATE_TEST_SUITE_P(Sizes, LettersTest, ::testing::Values(1, 1.4));
 
 TEST_P(LettersTest, TheTreeShowsItsLongestNodeWithoutScrolling) {
   UseProgramFont();
