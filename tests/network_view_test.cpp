@@ -1,4 +1,7 @@
 #include "network_view/network_view.h"
+
+#include <QLineEdit>
+
 #include "bus/bus_events.h"
 #include "bus/send.h"
 #include "core/shared_state.h"
@@ -6,6 +9,8 @@
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "network.h"
+#include "platform/settings.h"
+#include "platform/text_file.h"
 #include "support.h"
 
 namespace {
@@ -207,4 +212,47 @@ TEST_F(NetworkViewTest, ClosingEndsTheProgramAndKeepsTheListOfUnits) {
       [this] { EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "2\n1\n7\n\"\"\n\"\"\n"); });
   view.Get()->close();
   FAIL() << "the program goes on";
+}
+
+TEST_F(NetworkViewTest, ClosingEndsTheProgramAlsoWhileAUnitIsBeingAsked) {
+  Open("1 TGx 2.99\n2 TGx 2.99\n");
+  Elapse(60'000);
+  ExpectProgramEnd();
+  Timer closeInAWait(100, [this] {
+    if (!IsOutermostEventLoop()) view.Get()->close();
+  });
+  closeInAWait.SetEnabled(true);
+  Elapse(20'000);
+  FAIL() << "the program goes on";
+}
+
+TEST_F(NetworkViewTest, TheNetworkGetsANameAndItsGridGoesToFilesAndPaper) {
+  WriteSetting("SerialPorts/COM1", "/dev/null");
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  Elapse(60'000);
+  const QString window = "frmZVNetwork", dialog = "frmKVSWAddNewNetworkX";
+  Choose(window, "mnuAddNewNetwork");
+  Find<QLineEdit>(dialog, "txtNetworkName").setText("Attic");
+  Find<ComboBox>(dialog, "cboModemName").setCurrentIndex(0);
+  Elapse(10'000);
+  EXPECT_EQ(FindWindow(window)->windowTitle(), "Zelvo - Roof") << "the view goes on behind the dialog";
+  Click(dialog, "cmdDone");
+  EXPECT_EQ(FindWindow(window)->windowTitle(), "Zelvo - Attic");
+
+  dialogs.WillEnter(home.path() + "/Attic.txt");
+  Choose(window, "mnuSaveUnitStatusReport");
+  const QString saved = ReadTextFile(home.path() + "/Attic.txt").value_or(QString());
+  EXPECT_TRUE(saved.startsWith("REPORT FOR STATUS (Attic) created by Zelvo\n"));
+  EXPECT_TRUE(saved.contains("\n07            BC -Building Controller"));
+  Choose(window, "mnuPrintUnitStatus");
+  EXPECT_EQ(printer.Lines().value(0), "     REPORT FOR CONTROLLER STATUS (Attic) created by Zelvo");
+}
+
+TEST_F(NetworkViewTest, ANetworkWithoutUnitsIsSaidOnce) {
+  Open("");
+  Elapse(60'000);
+  EXPECT_EQ(dialogs.AskedTexts().size(), 1);
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("No HVAC unit/controller found in the network."));
+  EXPECT_EQ(Find<QLabel>("frmZVNetwork", "lblmsg").text(), dialogs.AskedTexts().value(0));
+  EXPECT_EQ(TheGrid().RowCount(), 0);
 }

@@ -72,7 +72,7 @@ class Grid::Model : public QAbstractTableModel {
 Grid::Grid(QWidget* parent) : QTableView(parent), model_(new Model(this)) {
   setModel(model_);
   setEditTriggers(NoEditTriggers);
-  setSelectionMode(SingleSelection);
+  setSelectionMode(NoSelection);  // the colours of the cells mean something
   setHorizontalScrollMode(ScrollPerPixel);
   setWordWrap(false);
   verticalHeader()->hide();

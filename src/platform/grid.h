@@ -1,5 +1,5 @@
 // A table of cells that is rewritten as a whole. Only what changed is drawn anew; the scroll position and the
-// selection stay.
+// current cell stay.
 #pragma once
 
 #include <QTableView>
