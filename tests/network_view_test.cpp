@@ -91,6 +91,58 @@ TEST_F(NetworkRowsTest, StatesHaveTheirColours) {
   EXPECT_TRUE(Rows(2)[0].endsWith("Offline"));
 }
 
+TEST_F(NetworkRowsTest, BehindANetworkControllerTheUnitsModeDecidesWhatIsListed) {
+  constexpr int RemoteDemand = 129;
+  NetworkControllerMaster = true;
+  Add(5, 0x30, {{27, RemoteDemand}});
+  ZoneDescriptions[5][0] = "Office";
+  EXPECT_EQ(Rows(5).size(), 1) << "no zone is known yet";
+  ZonePresent[5][1] = true;
+  EXPECT_EQ(Rows(5).value(1), "|CS 02||---|---|---|---|---|||||" + GetUnitStateText(4));
+
+  UnitStatusTable[5][27] = ZoneSensorMode;
+  EXPECT_EQ(Rows(5).value(1), "|ZON 01||---|---|---|---|---|||||Idle");
+  ZonePresent[5][4] = true;
+  EXPECT_EQ(Rows(5, GridFill::First).value(1), "|CS 01|Office|---|---|---|---|---|||||Idle");
+  EXPECT_EQ(Rows(5).value(1), "|CS 01|Office|---|---|---|---|---|||||Satisfied, Start Up");
+}
+
+TEST_F(NetworkRowsTest, TheFirstFillWaitsForTheZonesThatAUnitSaysItHas) {
+  const struct {
+    int level, zoneConfig, search;
+    bool zonesPolled;
+    int missedPolls;
+    bool complete;
+  } cases[] = {
+      {VersionKnown, 0x00, ZonesUnknown, false, 0, false}, {VersionKnown, 0x00, ZonesUnknown, false, 3, true},
+      {StatusKnown, 0x00, ZonesUnknown, false, 0, true},   {StatusKnown, 0xC0, ZonesUnknown, true, 0, false},
+      {StatusKnown, 0xC0, ZonesKnown, false, 0, false},    {StatusKnown, 0xC0, ZonesPolled, true, 0, true},
+      {StatusKnown, 0x80, ZonesUnknown, false, 0, true},   {StatusKnown, 0x21, ZonesUnknown, true, 0, false},
+      {StatusKnown, 0x21, ZonesKnown, true, 0, true},      {StatusKnown, 0x20, ZonesUnknown, false, 0, true},
+      {StatusKnown, 0x40, ZonesUnknown, false, 0, false},  {StatusKnown, 0x40, ZonesUnknown, true, 0, true},
+  };
+  for (const auto& unit : cases) {
+    Add(5, 0x30, {{59, unit.zoneConfig}});
+    SetDataLevel(5, unit.level);
+    UnitStatusTable[5][NoResponseRow] = unit.missedPolls;
+    ZoneDeviceKind[5] = unit.search;
+    ZonePolled[5] = unit.zonesPolled;
+    EXPECT_EQ(FirstFill().IsComplete(), unit.complete)
+        << std::hex << unit.zoneConfig << " level " << unit.level << " search " << unit.search;
+  }
+
+  // A network controller that hasn't told of the unit's zones holds nobody up, unless it has begun to.
+  NetworkControllerMaster = true;
+  FirstFill fill;
+  ZonePolled[5] = false;
+  ZoneDeviceFlag[5] = ZonesUnknown;
+  EXPECT_TRUE(fill.IsComplete());
+  ZoneDeviceFlag[5] = ZonesKnown;
+  EXPECT_FALSE(fill.IsComplete());
+  ZoneDeviceFlag[5] = ZonesUnknown;
+  EXPECT_FALSE(fill.IsComplete());
+}
+
 TEST(AlarmRing, NewPlacesAreTheNewestFirstAlsoPastTheEndOfTheRing) {
   EXPECT_EQ(NewAlarmPlaces(247, 246), QList<int>{0});
   EXPECT_EQ(NewAlarmPlaces(200, 195), (QList<int>{51, 50, 49, 48, 47}));

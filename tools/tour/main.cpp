@@ -3,6 +3,8 @@
 #include <QAbstractButton>
 #include <QApplication>
 #include <QDir>
+#include <QSettings>
+#include <QTemporaryDir>
 #include <QTemporaryFile>
 #include <cstdio>
 
@@ -12,6 +14,7 @@
 #include "platform/control.h"
 #include "platform/grid.h"
 #include "platform/message_box.h"
+#include "platform/settings.h"
 #include "platform/tab_strip.h"
 #include "platform/window.h"
 #include "simulator/simulated_link.h"
@@ -85,6 +88,9 @@ int main(int argc, char** argv) {
   screen.flush();
   qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + screen.fileName().toLocal8Bit());
   QApplication application(argc, argv);
+  const QTemporaryDir home;  // the user's own phone book and settings have no part in it
+  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path() + "/settings");
+  WriteSetting("KV/Location", home.path() + "/user/");
   ScriptedDialogs dialogs;  // nobody is there to answer
   Clock::Simulate(QDateTime::currentDateTime());
   QFile description(SIMULATOR_FOLDER "full.network");
