@@ -67,12 +67,6 @@ std::optional<int> AlarmWatch::ReadPointer(Address unit) {
   return answer ? ReadAlarmPointer(*answer) : std::nullopt;
 }
 
-void AlarmWatch::Begin() {
-  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (IsWatched(unit)) LastAlarmPointer_[unit] = ReadPointer(unit).value_or(Unknown);
-  }
-}
-
 void AlarmWatch::Look() {
   const qint64 end = Clock::Milliseconds() + LongestLook;
   for (int looks = 0; looks < LastUnit && Clock::Milliseconds() < end; ++looks) {

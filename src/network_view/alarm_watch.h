@@ -10,11 +10,9 @@ class AlarmWatch : public QObject {
  public:
   AlarmWatch();
 
-  // Remembers where each unit's ring stands, so that only what comes later is new.
-  void Begin();
-
-  // One look at the units. Some must be asked, which takes time on the line: a look that lasts too long ends,
-  // and the next one goes on behind the last unit.
+  // One look at the units. The first one remembers where a unit's ring stands, and only what comes later is
+  // new. Some units must be asked, which takes time on the line: a look that lasts too long ends, and the
+  // next one goes on behind the last unit.
   void Look();
 
  private:

@@ -133,7 +133,7 @@ void NetworkView::EndPolling() {
   PollingFinished_ = true;
   SetPolling(false);
   BusBusy = true;
-  alarmWatch_.Begin();
+  alarmWatch_.Look();
   BusBusy = false;
   SetPolling(true);
   unsetCursor();
