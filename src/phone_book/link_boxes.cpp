@@ -20,8 +20,8 @@ void AddRow(QGridLayout* places, const QString& caption, QWidget* box) {
 DialingBoxes::DialingBoxes(QWidget* parent)
     : QWidget(parent),
       txtOutsideLine_(TextBox("txtOutsideLine")),
-      chkCallWaiting_(new QCheckBox("To disable call waiting, dial:", this)),
-      cboCallWaiting_(new EditableComboBox(this)) {
+      chkCallWaiting_(new QCheckBox("To disable call waiting, dial:")),
+      cboCallWaiting_(new EditableComboBox) {
   chkCallWaiting_->setObjectName("chkCallWaiting");
   cboCallWaiting_->setObjectName("cboCallWaiting");
   cboCallWaiting_->SetLines({"*70,", "70#,", "1170,"});
