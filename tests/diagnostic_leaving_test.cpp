@@ -1,4 +1,6 @@
 // What the window makes of clicks while a tab still puts something back on the device that is left.
+#include <QRandomGenerator>
+
 #include "bus/send.h"
 #include "core/shared_state.h"
 #include "diagnostic_support.h"
@@ -64,10 +66,49 @@ TEST_F(LeavingTest, TheLastClickWinsAndEveryDeviceIsPutBackWhole) {
 }
 
 TEST_F(LeavingTest, AWindowThatClosesMeanwhileEntersNothingMore) {
+  QStringList toldBefore;
+  QObject::connect(window.Get(), &Window::Unloaded, [&] { toldBefore = Commands(1); });
   Clock::After(500, [this] { window.Get()->Unload(); });
   ClickNode("Controller2");
+  EXPECT_EQ(toldBefore, Whole) << "the next window may begin with the same device";
   Elapse(5000);
   EXPECT_EQ(window.Get(), nullptr);
   EXPECT_EQ(Commands(1), Whole);
   EXPECT_EQ(Commands(2), QStringList());
+}
+
+TEST_F(LeavingTest, NoOrderOfClicksLeavesADeviceHalfPutBack) {
+  QRandomGenerator any(5);
+  bool isOpen = false;
+  const auto open = [&] {
+    window.Open(Tabs).Present();
+    isOpen = true;
+    QObject::connect(window.Get(), &Window::Unloaded, [&] { isOpen = false; });
+  };
+  window.Get()->Unload();
+  // Each click can bring more of them, which then fall into its waits.
+  std::function<void()> click = [&] {
+    if (!window.Get()) return isOpen ? void() : open();
+    if (any.bounded(2)) Clock::After(any.bounded(4000), click);
+    const int choice = any.bounded(8);
+    if (choice == 0) {
+      window.Get()->Unload();
+    } else if (choice < 3) {
+      ClickTab(choice == 1 ? "first" : "second");
+    } else {
+      ClickNode(QString("Controller%1").arg(any.bounded(1, 4)));
+    }
+  };
+  for (int i = 0; i < 300; ++i) {
+    click();
+    Elapse(any.bounded(3000));
+  }
+  Elapse(60'000);
+  if (window.Get()) window.Get()->Unload();
+  for (const Address unit : {1, 2, 3}) {
+    const QStringList told = Commands(unit);
+    EXPECT_GT(told.size(), 60);
+    for (int i = 0; i < told.size(); ++i) ASSERT_EQ(told[i], Whole[i % 3]) << unit << " at " << i;
+    EXPECT_EQ(told.size() % 3, 0);
+  }
 }

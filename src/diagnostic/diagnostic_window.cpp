@@ -67,7 +67,8 @@ void DiagnosticWindow::Show(const Selection& device, int tab) {
   leaving_ = true;
   LeaveTab();
   leaving_ = false;
-  if (!IsLoaded()) return;  // it was closed meanwhile
+  if (std::exchange(closeNext_, false)) Unload();
+  if (!IsLoaded()) return;
   shown_ = wanted_.device;
   tab_ = wanted_.tab;
   if (shown_.unit) {
@@ -136,6 +137,10 @@ bool DiagnosticWindow::OnUnload() {
   if (busy_ && !mustClose()) {
     ShowMessage("Can't Quit Yet!", "ZV", MessageIcon::Error);
     if (!mustClose()) return false;  // the line can be lost while the box is open
+  }
+  if (leaving_ && !mustClose()) {
+    closeNext_ = true;  // once the device that is left has been put back
+    return false;
   }
   setEnabled(false);
   tmrUpdateList_.SetEnabled(false);

@@ -52,6 +52,7 @@ class DiagnosticWindow : public Window {
     int tab = 0;
   } wanted_;
   bool leaving_ = false;
+  bool closeNext_ = false;
   Selection shown_;
   int tab_ = 0;                    // 0: none is entered
   DevicePanel* panel_ = nullptr;   // nothing while the notice stands in its place
