@@ -63,6 +63,15 @@ TEST_F(SiteTest, ASiteWithANetworkController) {
   EXPECT_EQ(network->Heard().last().command, BusControl::ReleaseBus);
 }
 
+TEST_F(SiteTest, NobodyHoldsUpTheSearchBehindANetworkController) {
+  network = std::make_unique<SimulatedNetwork>("176 Master 1.02\n 1 TGx 5.01\n 2 THx 2.99\n 3 TCx 5.01");
+  Connect({});
+  ASSERT_TRUE(WaitUntil([] { return UnitPresent[3]; }, Minute));
+  network->Unplug(3);
+  EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, Minute))
+      << "one is too old for zones, one has left";
+}
+
 TEST_F(SiteTest, AnotherMasterLendsTheBusAgainAndAgain) {
   ConnectTo("130 Master 1.02\n 1 TGx 5.01 zones=1-4\n 2 TCx 4.01 sensor\n 3 BC 2.00");
   Elapse(Hour);

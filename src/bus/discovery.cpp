@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int Period = 100;
+constexpr int PollsMissed = 3;
 constexpr double Creep = 0.09;  // percent in each period, while no unit is complete yet
 
 double crept = 0;
@@ -26,7 +27,8 @@ void ShowProgress(double percent) {
 }
 
 bool AreZonesFound(Address unit) {
-  if (ZoneDeviceIsSilent(unit)) return true;
+  const bool silent = GetNoResponseCount(unit) > PollsMissed;  // it has left since it was found
+  if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
   const int config = GetZoneDeviceConfig(unit);
   const bool hasZoneLink = !(config & 0x80) && (config & 0x20) && (config & 0x0F);

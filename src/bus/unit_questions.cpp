@@ -41,10 +41,15 @@ void ReportUnknownType(Address unit) {
   PostMessageBox("Invalid Return from Version Number Evaluator0", "Invalid Software Evaluator Return");
 }
 
-QList<Frame> PlainStatus(Address unit) {
+bool SendsLongStatus(Address unit) {
   const int type = GetDeviceType(unit);
-  const bool isLong = type == NTCType || type == BCType || GetStoredVersionText(unit) >= LongStatusSince;
-  return {Ask(unit, GroupStatusRequest, isLong ? StatusRequest::AskStatus : StatusRequest::AskShortStatus)};
+  return type == NTCType || type == BCType ||
+         (IsTypeKnown(type) && GetStoredVersionText(unit) >= LongStatusSince);
+}
+
+QList<Frame> PlainStatus(Address unit) {
+  return {Ask(unit, GroupStatusRequest,
+              SendsLongStatus(unit) ? StatusRequest::AskStatus : StatusRequest::AskShortStatus)};
 }
 
 QList<Frame> StatusOrZones(Address unit) {
@@ -76,6 +81,8 @@ QList<Frame> NextQuestions(Address unit) {
   for (const Frame& question : questions) RememberSensorQuestion(question, unit);
   return questions;
 }
+
+bool IsNeverAskedForZones(Address unit) { return IsVersionKnown(unit) && !SendsLongStatus(unit); }
 
 QList<Frame> StatusQuestions(Address unit) {
   QList<Frame> questions{Ask(unit, GroupStatusRequest, StatusRequest::AskStatus)};
