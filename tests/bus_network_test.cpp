@@ -65,6 +65,7 @@ TEST_F(SiteTest, ASiteWithANetworkController) {
 
 TEST_F(SiteTest, NobodyHoldsUpTheSearchBehindANetworkController) {
   network = std::make_unique<SimulatedNetwork>("176 Master 1.02\n 1 TGx 5.01\n 2 THx 2.99\n 3 TCx 5.01");
+  network->faults.swallowed = 1;  // the list of the units
   Connect({});
   ASSERT_TRUE(WaitUntil([] { return UnitPresent[3]; }, Minute));
   network->Unplug(3);

@@ -21,8 +21,12 @@ constexpr Address FirstOtherMaster = 129;  // below are the zone devices, which 
 // After so long the one who talked has gone without a word. A master that lives announces itself every 5 s.
 constexpr int SilenceOfMaster = 15000;
 
+constexpr int MaximumListTries = 3;
+int listTries = 0;
+
 Timer& Watch();
 Timer& Silence();
+Timer& ListPatience();
 
 void TakeSilentBus() {
   BusHeld = true;
@@ -43,7 +47,7 @@ void OnWatched() {
 
 void OnMasterSilent() {
   Silence().SetEnabled(false);
-  if (LineIsOpen()) TakeSilentBus();
+  if (LineIsOpen() && !ExitRequested) TakeSilentBus();
 }
 
 Timer& Watch() {
@@ -89,6 +93,21 @@ void OnAnnouncement(Address master) {
   request = Clock::After(PauseBeforeRequest, &AskForBus);
 }
 
+// A network controller says which units there are, and its answer starts the polling. When none comes, the
+// units of the poll list are looked for.
+void AskForUnits() {
+  ListPatience().SetEnabled(false);
+  if (IsPolling()) return;
+  if (++listTries > MaximumListTries) return SetPolling(true);
+  SendBusMessage(Low, NetworkController, GroupNetworkService, NetworkService::AskUnitList);
+  ListPatience().SetEnabled(true);
+}
+
+Timer& ListPatience() {
+  static Timer& patience = *new Timer(3000, &AskForUnits);
+  return patience;
+}
+
 void BeginSearch() {
   StopWatchingBus();
   ShowIndicator(LineIndicator::Activity, 3);
@@ -97,8 +116,8 @@ void BeginSearch() {
   ShowBusButtons(false, true);
   ShowFrame({});
   if (NetworkControllerMaster) {
-    // Its answer says which units there are, and starts the polling.
-    SendBusMessage(Low, NetworkController, GroupNetworkService, NetworkService::AskUnitList);
+    listTries = 0;
+    AskForUnits();
   } else {
     SetPolling(true);
   }
@@ -139,6 +158,7 @@ void WatchBus() {
 void StopWatchingBus() {
   Watch().SetEnabled(false);
   Silence().SetEnabled(false);
+  ListPatience().SetEnabled(false);
 }
 
 void HeedMasters(const Frame& frame) {
