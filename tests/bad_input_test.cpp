@@ -104,7 +104,7 @@ TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
 // Each window shows what it is told, however odd, while the user looks at one device after the other and
 // masters come and go.
 TEST_F(BadInput, DoesNotHarmTheWindows) {
-  constexpr int FramesOfRound = 100;
+  constexpr int FramesOfRound = 500;
   network = std::make_unique<SimulatedNetwork>(ShippedNetwork("small"));
   (new StartWindow)->AskForConnection();
   Click("frmStartUp", "cmdDoneParameters");
@@ -116,7 +116,7 @@ TEST_F(BadInput, DoesNotHarmTheWindows) {
   OpenOn(3);
   auto& tree = Find<Tree>(Diagnostic, "tvwControllers");
   auto& tabs = Find<TabStrip>(Diagnostic, "UnitInfo");
-  for (int round = 0; round < Rounds(10 * FramesOfRound, 30); ++round) {
+  for (int round = 0; round < Rounds(FramesOfRound, 30); ++round) {
     QList<QTreeWidgetItem*> nodes;
     for (QTreeWidgetItemIterator node(&tree); *node; ++node) nodes.append(*node);
     if (!nodes.isEmpty()) ClickNode(Tree::KeyOf(nodes[any.Number(static_cast<int>(nodes.size()))]));
