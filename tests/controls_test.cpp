@@ -11,6 +11,7 @@
 #include "platform/label.h"
 #include "platform/lists.h"
 #include "platform/option_button.h"
+#include "platform/program_font.h"
 #include "platform/scroll_bar.h"
 #include "platform/tab_strip.h"
 #include "platform/tree.h"
@@ -314,4 +315,13 @@ TEST_F(ControlsTest, ARefusedTextKeepsTheFocusAndSwallowsTheClick) {
   Click(*button);
   EXPECT_TRUE(button->hasFocus());
   EXPECT_EQ(heard, QList<int>{1});
+}
+
+TEST_F(ControlsTest, FixedColoursAreReadableOnADarkDesktop) {
+  QApplication::setPalette(QPalette(QColor(45, 45, 45)));
+  UseLightColours();
+  auto& label = Show(new Label("Cooling", window));
+  label.setMargin(20);
+  SetForeColor(&label, 0x000000);
+  EXPECT_GT(label.grab().toImage().pixelColor(2, 2).lightness(), 200) << "black on a light ground";
 }

@@ -77,6 +77,11 @@ TEST_F(DiagnosticTest, TheErrorsTabTellsWhatIsWrongAndWhatToDo) {
   Elapse(10'000);
   EXPECT_EQ(Text("lblError(4)"), "NONE");
   EXPECT_EQ(Text("lblError(5)"), FindAlarmText(0x4F, 3)->action);
+  Raise(*network, 2, {128});  // there are no texts for it
+  Elapse(10'000);
+  Click(Find(Diagnostic, "lblError(4)"));
+  EXPECT_EQ(Text("lblError(4)"), "128");
+  EXPECT_EQ(Text("lblError(5)"), FindAlarmText(0x4F, 3)->action);
 }
 
 TEST_F(DiagnosticTest, OnlyTheAskedDeviceFillsTheAlarmList) {

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr Color White = 0xFFFFFF, Black = 0x000000, Highlight = 0xD77800;
-constexpr int CodesShown = 129;
+constexpr int CodesShown = 129, CodesWithTexts = 127;
 
 }  // namespace
 
@@ -102,7 +102,7 @@ void AlarmsPanel::Refresh() {
 }
 
 void AlarmsPanel::ShowCurrentTexts() {
-  if (currentCode_ == 0) return;
+  if (currentCode_ == 0 || currentCode_ > CodesWithTexts) return;
   ShowTexts(currentCode_);
   SetTextsAreCurrent(true);
   Silently(lstErrors_)->setCurrentRow(-1);

@@ -15,3 +15,9 @@ void UseProgramFont() {
   if (width > wanted * 1.02) font.setStretch(static_cast<int>(100 * wanted / width));
   QApplication::setFont(font);
 }
+
+void UseLightColours() {
+  if (QApplication::palette().color(QPalette::Window).lightness() > 127) return;
+  QApplication::setStyle("Fusion");  // some desktops' own styles don't follow the palette
+  QApplication::setPalette(QPalette(QColor(0xF0, 0xF0, 0xF0)));
+}

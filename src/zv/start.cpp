@@ -10,6 +10,7 @@
 
 bool StartTool() {
   UseProgramFont();
+  UseLightColours();
   // Two copies would write over each other's files.
   static QLockFile lock(UserFolder() + "/ZV.lock");
   lock.setStaleLockTime(0);
