@@ -61,6 +61,9 @@ TEST_F(PaperTest, PagesBreakByThemselvesAndWideOnesAreTurned) {
   EXPECT_TRUE(Print(report));
   EXPECT_EQ(Paper().count("/Type /Page\n"), 3);
   EXPECT_TRUE(IsUpright());
+  report.Line({AtColumn(50), "Return Air Sensor Control Mode with no Local Thermostat backup"});
+  EXPECT_TRUE(Print(report));
+  EXPECT_TRUE(IsUpright()) << "for one line that is a little too long";
   report.Line({AtColumn(170), "Status"});
   EXPECT_TRUE(Print(report));
   EXPECT_FALSE(IsUpright());

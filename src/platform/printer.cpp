@@ -17,6 +17,7 @@ namespace {
 RecordedPrinter* recorder = nullptr;
 
 constexpr double SmallestFont = 5;  // in points; what is still too wide then is cut at the margin
+constexpr double SlightlySmaller = 0.9;  // nobody minds that as much as a page that is turned for one line
 constexpr int TabColumns = 8;
 
 // How wide things are: in blanks for text, in dots for paper.
@@ -131,7 +132,7 @@ bool Finish(QPrinter& printer, QPainter& painter) {
 bool PrintLines(const PrintDocument& document, QPrinter& printer) {
   double size = document.fontSize;
   const double widest = WidestLine(document, size, &printer);
-  if (widest > PageWidth(printer)) printer.setPageOrientation(QPageLayout::Landscape);
+  if (widest * SlightlySmaller > PageWidth(printer)) printer.setPageOrientation(QPageLayout::Landscape);
   if (widest > PageWidth(printer)) size = std::max(SmallestFont, size * PageWidth(printer) / widest * 0.99);
 
   QPainter painter;

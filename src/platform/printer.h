@@ -35,7 +35,7 @@ class PrintDocument {
   void Underline(bool on) { underline_ = on; }
   void Line(const QList<PrintPiece>& pieces = {}) { lines_.append({pieces, bold_, underline_}); }
 
-  // For the whole document. Wide documents turn the page, and are set smaller when that isn't enough.
+  // For the whole document. One that is a little too wide is set smaller; wider ones turn the page first.
   QString fontName = "Arial";
   double fontSize = 10;
 

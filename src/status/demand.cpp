@@ -68,6 +68,7 @@ void ShowThermostat(Screen& screen, Address unit) {
   for (const ThermostatInput& input : inputs)
     ShowState(screen, (++row)->value, input.designator, input.on ? On : Off);
   screen["lblunitstatus(17)"].visible = screen["lblSensors(5)"].visible = true;
+  screen["lblunitstatus(17)"].enabled = KnowsZoneSensor(unit);
   if (KnowsZoneSensor(unit)) screen.Say("lblSensors(5)", OwnZoneTemperature(unit), "A2");
 }
 

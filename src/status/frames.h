@@ -4,8 +4,9 @@
 #include <QGroupBox>
 #include <QList>
 
-// A frame with a grid of labels. The empty name leaves a place free. The samples are the longest texts of
-// each column: with room for them from the start, nothing moves when a value changes.
+// A frame with a grid of labels. The empty name leaves a place free; "<" gives it to the label before it. The
+// samples are the longest texts of each column: with room for them from the start, nothing moves when a value
+// changes.
 struct FrameTable {
   const char* frame;
   QList<const char*> samples;

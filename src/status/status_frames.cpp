@@ -9,7 +9,10 @@
 
 namespace {
 
-constexpr double FontScale = 1.15;  // it is read from a step away
+constexpr double LetterSize = 12;  // in points, or larger if the user has it so: it is read from a step away
+
+// Short values behind long titles. The economizer's operation is the other way round.
+const QList<const char*> LongTitles = {"Operation", "Service Input", "100 %travel"};
 
 // In the order in which a technician reads: what is asked of the unit, what it does about it, what the air is
 // like. A column holds what changes its height last, so that the rest stays in its place.
@@ -44,7 +47,7 @@ const QList<FrameTable> UnitColumns[] = {
        {"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"}},
       true},
      {"fraustatus(4)",
-      {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN"},
+      {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN", "OPN"},  // below those of the compressors
       {{"lblHeatingTitle(0)", "lblHeatingTitle(1)", "lblHeatingTitle(3)", "lblHeatingTitle(4)",
         "lblHeatingTitle(5)", "lblHeatingTitle(6)", "lblHeatingTitle(7)"},
        {"lblHeating(0)", "lblA3", "lblGV1", "lblS10", "lblS21", "lblS18", "lblS47"},
@@ -63,14 +66,14 @@ const QList<FrameTable> UnitColumns[] = {
        {"lblunitstatus(21)", "lblFanBlower(1)", "lblunitstatus(24)", "lblFanBlower(4)"},
        {"lblunitstatus(22)", "lblFanBlower(2)", "lblunitstatus(25)", "lblFanBlower(5)"}}},
      {"fraustatus(2)",
-      {"Service Input Energized", "100 %"},
-      {{"lblunitstatus(12)", "lbxFan(0)"},
-       {"lblunitstatus(13)", "lbxFan(1)"},
-       {"lblunitstatus(11)", "lbla17"}}},
+      LongTitles,
+      {{"lblunitstatus(12)", "<", "lbxFan(0)"},
+       {"lblunitstatus(13)", "<", "lbxFan(1)"},
+       {"lblunitstatus(11)", "<", "lbla17"}}},
      {"fraustatus(3)",
-      {"Service Input Energized", "FREE COOLING LOCKOUT"},
-      {{"lblunitstatus(16)", "lblOAS"},
-       {"lblunitstatus(18)", "lblDPos"},
+      LongTitles,
+      {{"lblunitstatus(16)", "<", "lblOAS"},
+       {"lblunitstatus(18)", "<", "lblDPos"},
        {"lblunitstatus(19)", "lblEconState"}}}},
 };
 
@@ -86,12 +89,12 @@ const QList<FrameTable> BCColumns[] = {
        {"lblBCStatusTitle(6)", "lblOutputs(6)"},
        {"lblBCStatusTitle(7)", "lblOutputs(7)"}}}},
     {{"fraBCStatus(2)",
-      {"Temp", "OFF"},
+      {"Temp", "10.0 V"},
       {{"lblBCStatusTitle(8)", "lblDigitalInputs(0)"},
        {"lblBCStatusTitle(9)", "lblDigitalInputs(1)"},
        {"lblBCStatusTitle(10)", "lblDigitalInputs(2)"},
-       {"lblBCStatusTitle(11)", "lblDigitalInputs(3)"}}}},
-    {{"fraBCStatus(3)",
+       {"lblBCStatusTitle(11)", "lblDigitalInputs(3)"}}},
+     {"fraBCStatus(3)",
       {"Temp", "10.0 V"},
       {{"lblBCStatusTitle(12)", "lblAnalogInputs(0)"},
        {"lblBCStatusTitle(13)", "lblAnalogInputs(1)"},
@@ -101,8 +104,8 @@ const QList<FrameTable> BCColumns[] = {
       {{"lblBCStatusTitle(15)", "lblTemperatures(0)"},
        {"lblBCStatusTitle(16)", "lblTemperatures(1)"},
        {"lblBCStatusTitle(17)", "lblTemperatures(2)"},
-       {"lblBCStatusTitle(18)", "lblTemperatures(3)"}}}},
-    {{"fraBCStatus(5)", {"Temp", "Light"}, {{"lblBCStatusTitle(19)", "lblLightSensor(1)"}}}},
+       {"lblBCStatusTitle(18)", "lblTemperatures(3)"}}},
+     {"fraBCStatus(5)", {"Temp", "Light"}, {{"lblBCStatusTitle(19)", "lblLightSensor(1)"}}}},
 };
 
 template <size_t Count>
@@ -110,7 +113,7 @@ QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Cou
   auto* all = new QWidget;
   all->setObjectName(name);
   QFont font = all->font();
-  font.setPointSizeF(font.pointSizeF() * FontScale);
+  font.setPointSizeF(std::max(font.pointSizeF(), LetterSize));
   all->setFont(font);
   // A greyed row says that the unit doesn't have the part. It must still be readable in the sun.
   QPalette palette = all->palette();

@@ -10,11 +10,16 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
   grid->setContentsMargins(8, 4, 8, 4);
   grid->setHorizontalSpacing(8);
   grid->setVerticalSpacing(2);
-  const auto add = [this, grid](const char* name, int row, int column, int columns = 1) {
+  // Who it is and what it does are read first, from a step away.
+  QFont bold = font();
+  bold.setBold(true);
+  QFont large = bold;
+  large.setPointSizeF(std::max(bold.pointSizeF(), 12.0));
+  const auto make = [](const char* name, const QFont& letters) {
     auto* label = new Label;
     label->setObjectName(name);
-    SetBold(label, true);
-    grid->addWidget(label, row, column, 1, columns);
+    label->setFont(letters);
+    return label;
   };
   const auto addTitle = [grid](int index, const char* caption, int row, int column) {
     auto* title = new Label(caption);
@@ -22,20 +27,26 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
     grid->addWidget(title, row, column, Qt::AlignRight);
   };
   addTitle(0, "Address:", 0, 0);
-  add("lblunitinfo(1)", 0, 1, 2);
-  addTitle(3, "Status:", 0, 4);
-  add("lblunitinfo(2)", 0, 5);
+  grid->addWidget(make("lblunitinfo(1)", large), 0, 1);
+  addTitle(3, "Status:", 0, 3);
+  grid->addWidget(make("lblunitinfo(2)", large), 0, 4);
+
   addTitle(2, "Type:", 1, 0);
-  add("lblunitinfo(3)", 1, 1);
-  add("lblunitinfo(4)", 1, 2);
-  addTitle(4, " Mode:", 1, 4);
-  add("lblSystemMode", 1, 5);
-  // Wide enough that nothing moves when another device is selected.
-  grid->setColumnMinimumWidth(1, fontMetrics().horizontalAdvance("WWW"));
+  auto* kindAndVersion = new QHBoxLayout;
+  kindAndVersion->setSpacing(8);
+  kindAndVersion->addWidget(make("lblunitinfo(3)", bold));
+  kindAndVersion->addWidget(make("lblunitinfo(4)", bold), 1);
+  grid->addLayout(kindAndVersion, 1, 1);
+  addTitle(4, " Mode:", 1, 3);
+  Label* mode = make("lblSystemMode", bold);
+  mode->setWordWrap(true);  // where the user's letters are large
+  grid->addWidget(mode, 1, 4);
+
+  // With room for a long name, nothing moves from one device to the next.
   grid->setColumnMinimumWidth(
-      2, fontMetrics().horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop"));
-  grid->setColumnMinimumWidth(3, 16);
-  grid->setColumnStretch(5, 1);
+      1, QFontMetrics(large).horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop"));
+  grid->setColumnMinimumWidth(2, 16);
+  grid->setColumnStretch(4, 1);
 }
 
 void StatusHeader::Show(Address unit, int zone) { ShowChanges(this, shown_, Header(unit, zone)); }
