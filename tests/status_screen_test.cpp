@@ -175,6 +175,9 @@ TEST(StatusScreen, ThermostatInputsInTheirRows) {
   EXPECT_EQ(screen["lblDemand(1)"].toolTip, "W1 - ON");
   EXPECT_EQ(screen["lblDemand(3)"].toolTip, "Y1 - ON");
   EXPECT_FALSE(screen["lblunitstatus(4)"].visible);
+  EXPECT_TRUE(screen["lblunitstatus(17)"].enabled);
+  StoreUnit(Unit, {Gas, "2.99"});
+  EXPECT_FALSE(UnitStatus(Unit, 1)["lblunitstatus(17)"].enabled) << "an empty row is a greyed one";
 }
 
 TEST(StatusScreen, ZoneShowsTheRightSensor) {

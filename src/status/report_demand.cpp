@@ -20,7 +20,7 @@ void WriteThermostat(ReportWriter& report) {
   report.Row("Occupied: ", YesNo(IsOccupied(unit)));
   for (const ThermostatInput& input : ReadThermostat(unit))
     report.Row(QString(input.designator) + ": ", input.on ? "ON" : "OFF");
-  if (KnowsZoneSensor(unit)) report.Row("Zone Sensor: ", OwnZoneTemperature(unit));
+  if (GetVersionText(unit) >= "3.00") report.Row("Zone Sensor: ", OwnZoneTemperature(unit));
 }
 
 void WriteZoneSensor(ReportWriter& report) {
