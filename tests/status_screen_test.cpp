@@ -176,8 +176,15 @@ TEST(StatusScreen, ThermostatInputsInTheirRows) {
   EXPECT_EQ(screen["lblDemand(3)"].toolTip, "Y1 - ON");
   EXPECT_FALSE(screen["lblunitstatus(4)"].visible);
   EXPECT_TRUE(screen["lblunitstatus(17)"].enabled);
+}
+
+TEST(StatusScreen, GreysTheZoneSensorThatOldSoftwareDoesNotKnow) {
   StoreUnit(Unit, {Gas, "2.99"});
-  EXPECT_FALSE(UnitStatus(Unit, 1)["lblunitstatus(17)"].enabled) << "an empty row is a greyed one";
+  EXPECT_FALSE(UnitStatus(Unit, 1)["lblunitstatus(17)"].enabled);
+  StoreUnit(Unit, {Gas, "2.99", {{27, 16}}});
+  const Screen screen = UnitStatus(Unit, 1);
+  for (const char* title : {"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"})
+    EXPECT_FALSE(screen[title].enabled) << title;
 }
 
 TEST(StatusScreen, ZoneShowsTheRightSensor) {

@@ -98,7 +98,8 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
 void ShowOwnInputs(Screen& screen, Address unit) {
   ShowOccupied(screen, IsOccupied(unit));
   if (!KnowsZoneSensor(unit)) {
-    screen["lblunitstatus(2)"].enabled = screen["lblunitstatus(28)"].enabled = false;
+    for (const char* title : {"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"})
+      screen[title].enabled = false;
     return;
   }
   screen.Say("lblDemand(1)", OwnZoneTemperature(unit), "A2");
