@@ -95,6 +95,8 @@ TEST_F(DiagnosticTest, OnlyTheAskedDeviceFillsTheAlarmList) {
     network->Say({OwnAddress, GroupStatusRequest, StatusRequest::AlarmPage, 2, QByteArray(29, char(page))});
   }
   network->Say({OwnAddress, GroupStatusRequest, StatusRequest::AlarmsCleared, 2});
+  // Nor does a page count that another tool has asked of unit 1, while this one waits for its first.
+  network->Say({130, GroupStatusRequest, StatusRequest::AlarmPage, 1, QByteArray(29, 0)});
   Elapse(1000);
   EXPECT_EQ(Alarms(), QStringList()) << "what unit 2 says is not about unit 1";
   Elapse(9000);

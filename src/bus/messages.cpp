@@ -66,6 +66,12 @@ bool AsksForBlock(int group, int command) {
   return group == GroupOrvaBlock && command >= OrvaBlock::AskBlock && command < OrvaBlock::AskBlock + 16;
 }
 
+// The pages of the alarms have one kind of answer, whose first byte tells the page.
+bool AsksForAlarmPage(const Frame& question) {
+  const int page = question.command - StatusRequest::AskAlarmPage0;
+  return question.group == GroupStatusRequest && page >= 0 && page <= 2;
+}
+
 // Older controllers, thermostat controls and building controllers count their blocks from 7.
 bool IsBlock(int block, const QByteArray& data) {
   const int code = ByteAt(data, 0) & 0x0F;
@@ -107,8 +113,10 @@ bool IsAnswer(const Frame& question, const Frame& answer) {
     return CarriesBlock(answer) && IsBlock(question.command - OrvaBlock::AskBlock, answer.data);
   }
   const QuestionRow* row = FindQuestion(question.group, question.command);
-  return row && row->answerGroup == answer.group &&
-         (row->answerCommand == AnyCommand || row->answerCommand == answer.command);
+  const bool fits = row && row->answerGroup == answer.group &&
+                    (row->answerCommand == AnyCommand || row->answerCommand == answer.command);
+  return fits && (!AsksForAlarmPage(question) ||
+                  question.command - StatusRequest::AskAlarmPage0 == ByteAt(answer.data, 0));
 }
 
 Frame ThroughUnit(Address unit, const Frame& inner) {
