@@ -85,6 +85,16 @@ TEST_F(StatusPanelTest, AUnitThatKeepsSilentEndsTheWait) {
   EXPECT_EQ(said.last(), "");
 }
 
+TEST_F(StatusPanelTest, OneLostAnswerDoesNotHideTheOthers) {
+  network.Unplug(5);
+  panel.Enter(5, 0);
+  Elapse(5000);
+  network.Plug(5);
+  Elapse(20000);
+  EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+  EXPECT_EQ(said.last(), "Status data processing complete.");
+}
+
 TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
   panel.Enter(9, 0);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));

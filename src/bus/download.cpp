@@ -47,6 +47,12 @@ void Download::Repeat() {
   if (IsRunning() && !pause_.Enabled()) Ask();
 }
 
+void Download::Skip() {
+  if (!IsRunning() || pause_.Enabled()) return;
+  questions_.removeFirst();
+  if (IsRunning()) Ask();
+}
+
 void Download::Stop() {
   questions_.clear();
   patience_.SetEnabled(false);

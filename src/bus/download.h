@@ -27,6 +27,7 @@ class Download : public QObject {
   void Start(const QList<Frame>& questions);  // in place of what was being downloaded
   void Append(const Frame& question);         // behind those that are left
   void Repeat();                              // asks again for what didn't come
+  void Skip();                                // goes on without it
   void Stop();
 
   bool IsRunning() const { return !questions_.isEmpty(); }
@@ -35,7 +36,8 @@ class Download : public QObject {
  signals:
   void Answered(const Frame& question, const Frame& answer);
   void Finished();
-  void TimedOut(const Frame& question);  // the download waits for Repeat, or for its answer all the same
+  // The download waits for Repeat or Skip, or for its answer all the same.
+  void TimedOut(const Frame& question);
 
  private:
   void Ask();

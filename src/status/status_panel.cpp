@@ -26,10 +26,12 @@ StatusPanel::StatusPanel(QWidget* parent)
   fraBCStatus_->hide();
 
   connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
+  // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
+  // other parts greyed.
   connect(&download_, &Download::TimedOut, this, [this] {
-    download_.Stop();
     SetWaiting(false);
     emit Said({});
+    download_.Skip();
   });
 }
 
