@@ -207,6 +207,25 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   EXPECT_NE(StatusOf("01"), "Alarm");
 }
 
+TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
+  Open("1 TGx 5.01\n2 TGx 5.01\n");
+  Elapse(60'000);
+  const int pointer = GetAlarmPointer(1);
+  network->At<RooftopUnit>(1)->RaiseAlarm(45);
+  while (GetAlarmPointer(1) == pointer) Elapse(10);
+  network->Unplug(1);
+  network->At<RooftopUnit>(2)->RaiseAlarm(45);
+  Elapse(20'000);
+  EXPECT_EQ(StatusOf("02"), "Alarm");
+  EXPECT_EQ(AlarmsSeen(1), 0);
+  EXPECT_FALSE(DeviceAlarmFlag[1]);
+
+  network->Plug(1);
+  Elapse(20'000);
+  EXPECT_EQ(StatusOf("01"), "Alarm");
+  EXPECT_EQ(AlarmsSeen(1), 1);
+}
+
 TEST_F(NetworkViewTest, ClearedAlarmsAreNoNewOnes) {
   Open("1 TGx 5.01\n2 TGx 2.99\n");
   Elapse(60'000);
