@@ -29,7 +29,8 @@ bool IsWatched(Address unit) { return UnitPresent[unit] && GetDeviceClassName(Ge
 template <class Signal>
 std::optional<int> Ask(Address unit, int command, Signal signal, std::optional<int> wanted = {}) {
   constexpr int Patience = 2000;
-  if (OtherMasterActive) return std::nullopt;
+  // Who doesn't answer polls would only be waited for.
+  if (OtherMasterActive || GetNoResponseCount(unit) >= MissedPollsOffline) return std::nullopt;
   std::optional<int> answer;
   const auto connection = QObject::connect(&OnBus(), signal, [&](Address sender, int value) {
     if (sender == unit && value == wanted.value_or(value)) answer = value;
@@ -61,8 +62,6 @@ AlarmWatch::AlarmWatch() {
 
 std::optional<int> AlarmWatch::ReadPointer(Address unit) {
   if (!HasShortStatus(unit)) return ReadAlarmPointer(GetAlarmPointer(unit));
-  // Who doesn't answer polls would only be waited for.
-  if (GetNoResponseCount(unit) >= MissedPollsOffline) return std::nullopt;
   const auto answer = Ask(unit, StatusRequest::AskAlarmPointer, &BusEvents::AlarmPointerArrived);
   return answer ? ReadAlarmPointer(*answer) : std::nullopt;
 }
