@@ -31,7 +31,7 @@ PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {
 }
 
 bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const QString& folder) {
-  const QString path = AskSaveFile(dialogTitle, FolderForUser(folder) + '/', TextFiles);
+  const QString path = AskSaveFile(dialogTitle, FolderForUser(folder) + '/', TextFiles, "txt");
   if (path.isEmpty()) return false;
   const bool saved = WriteTextFile(path, report.Text().join('\n') + '\n');
   if (saved) {

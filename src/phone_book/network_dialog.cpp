@@ -94,8 +94,8 @@ QLayout* NetworkDialog::LocationBoxes() {
   };
   add(0, 0, "Street", txtStreet_ = TextBox("txtStreet"), 3);
   add(1, 0, "City", txtCity_ = TextBox("txtCity"));
-  add(2, 0, "State", txtState_ = TextBox("txtState"));
   add(1, 2, "Zip Code", txtZip_ = TextBox("txtZip"));
+  add(2, 0, "State", txtState_ = TextBox("txtState"));
   places->setColumnStretch(1, 3);
   places->setColumnStretch(3, 2);
   return places;

@@ -26,7 +26,7 @@ enum class OpenChoice { ExistingFile, AnyName };
 QString AskOpenFile(const QString& title, const QString& folder, const QString& filter,
                     OpenChoice choice = OpenChoice::ExistingFile);
 QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter,
-                    const QString& usualExtension = QString());
+                    const QString& usualExtension);
 
 struct AskedQuestion {
   QString text;
