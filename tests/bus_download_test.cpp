@@ -69,6 +69,12 @@ TEST_F(DownloadTest, NothingMoreIsAskedOnceItIsDropped) {
   EXPECT_EQ(timeouts + finished, 0);
 }
 
+TEST_F(DownloadTest, WhoClicksThroughUnitsWaitsOnlyForTheLastAnswer) {
+  for (int block = 0; block < 8; ++block) download.Start({Block(block)});
+  Elapse(1000);
+  EXPECT_EQ(blocks, QList<int>{7});
+}
+
 TEST_F(DownloadTest, ZoneDevicesAreAskedThroughTheirUnit) {
   answer = [](const Frame& question) -> std::optional<Frame> {
     if (question.data != QByteArray::fromHex("B0C042")) return std::nullopt;

@@ -54,6 +54,8 @@ void Download::Skip() {
 }
 
 void Download::Stop() {
+  // Else somebody who clicks through ten units waits for the answers of nine.
+  if (IsRunning()) Withdraw(High, questions_.first());
   questions_.clear();
   patience_.SetEnabled(false);
   pause_.SetEnabled(false);

@@ -86,6 +86,10 @@ void DropLowQuestions() {
   TellLowQueueLevel();
 }
 
+void Withdraw(Priority priority, const Frame& question) {
+  if (IsQuestion(question)) QueueOf(priority).frames.removeOne(question);
+}
+
 void ClearQueues() {
   highQueue.frames.clear();
   if (lowQueue.frames.isEmpty()) return;

@@ -20,6 +20,9 @@ bool SendFrame(Priority priority, const Frame& frame);
 void DropHighQuestions();
 void DropLowQuestions();
 
+// Takes back a question whose answer nobody needs any more, if it still waits.
+void Withdraw(Priority priority, const Frame& question);
+
 // Drops everything, commands too: the program gives the bus back, or the line is closed.
 void ClearQueues();
 
