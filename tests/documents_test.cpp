@@ -72,3 +72,22 @@ TEST_F(DocumentsTest, OpeningAReportThatDoesNotExistAsksBeforeItMakesOne) {
   EXPECT_EQ(documents.opened, QStringList(path));
   EXPECT_TRUE(QFile::exists(path));
 }
+
+TEST(OpenDocument, TellsWhenTheDesktopHasNoProgramForIt) {
+  const QTemporaryDir folder;
+  const QByteArray path = qgetenv("PATH");
+  qputenv("PATH", folder.path().toLocal8Bit() + ':' + path);
+  QFile opener(folder.filePath("xdg-open"));
+  const auto answers = [&](const char* exitCode) {
+    EXPECT_TRUE(opener.open(QIODevice::WriteOnly));
+    opener.write(QByteArray("#!/bin/sh\nexit ") + exitCode + '\n');
+    opener.close();
+    opener.setPermissions(QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+  };
+  answers("3");
+  EXPECT_FALSE(OpenDocument(opener.fileName()));
+  answers("0");
+  EXPECT_TRUE(OpenDocument(opener.fileName()));
+  EXPECT_FALSE(OpenDocument(folder.filePath("missing.pdf")));
+  qputenv("PATH", path);
+}

@@ -6,6 +6,8 @@
 #include <QStandardPaths>
 #include <QUrl>
 
+#include "platform/clock.h"
+
 namespace {
 
 RecordedDocuments* recorder = nullptr;
@@ -15,14 +17,34 @@ bool Record(const QString& document) {
   return recorder->succeeds;
 }
 
+// The desktop's opener tells by its exit code that no program shows such a document. Where it becomes that
+// program itself, it runs on: then the document is open.
+bool OpenWithDesktop(const QUrl& document) {
+  constexpr int TimeToFindNobody = 3000;
+  const QString path = QStandardPaths::findExecutable("xdg-open");
+  if (path.isEmpty()) return QDesktopServices::openUrl(document);
+  auto* opener = new QProcess;
+  opener->setStandardOutputFile(QProcess::nullDevice());
+  opener->setStandardErrorFile(QProcess::nullDevice());
+  opener->start(path, {document.toString(QUrl::FullyEncoded)});
+  WaitUntil([&] { return opener->state() == QProcess::NotRunning; }, TimeToFindNobody);
+  if (opener->state() != QProcess::NotRunning) {
+    QObject::connect(opener, &QProcess::finished, opener, &QObject::deleteLater);
+    return true;
+  }
+  const bool opened = opener->exitStatus() == QProcess::NormalExit && opener->exitCode() == 0;
+  delete opener;
+  return opened;
+}
+
 }  // namespace
 
 bool OpenDocument(const QString& pathOrAddress) {
   if (recorder) return Record(pathOrAddress);
   const QUrl address(pathOrAddress, QUrl::StrictMode);
-  if (address.scheme() == "http" || address.scheme() == "https") return QDesktopServices::openUrl(address);
+  if (address.scheme() == "http" || address.scheme() == "https") return OpenWithDesktop(address);
   const QFileInfo file(pathOrAddress);
-  return file.exists() && QDesktopServices::openUrl(QUrl::fromLocalFile(file.absoluteFilePath()));
+  return file.exists() && OpenWithDesktop(QUrl::fromLocalFile(file.absoluteFilePath()));
 }
 
 bool OpenTextFile(const QString& path) {
