@@ -6,6 +6,7 @@
 TabStrip::TabStrip(QWidget* parent) : QTabBar(parent) {
   setExpanding(false);
   setDrawBase(false);
+  setFocusPolicy(Qt::StrongFocus);  // so that a click leaves the control that had the focus
   connect(this, &QTabBar::currentChanged, this, [this](int tab) {
     if (tab >= 0) emit Chosen(tab + 1);
   });
