@@ -117,3 +117,7 @@ void RestartPump() { Pump().Restart(); }
 int WaitingFrames(Priority priority) { return static_cast<int>(QueueOf(priority).frames.size()); }
 
 bool IsWaiting(Priority priority, const Frame& frame) { return QueueOf(priority).frames.contains(frame); }
+
+bool CommandsAreWaiting() {
+  return !std::all_of(highQueue.frames.cbegin(), highQueue.frames.cend(), &IsQuestion);
+}

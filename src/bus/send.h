@@ -38,3 +38,4 @@ void RestartPump();
 
 int WaitingFrames(Priority priority);
 bool IsWaiting(Priority priority, const Frame& frame);
+bool CommandsAreWaiting();  // not only questions

@@ -146,11 +146,10 @@ bool DiagnosticWindow::OnUnload() {
   tmrUpdateList_.SetEnabled(false);
   ExpireTickets();
   LeaveTab();
-  DropHighQuestions();
   EndAllTests();
   // The user may end the program next, and with it whatever still waits to be put back.
   setCursor(Qt::WaitCursor);
-  WaitUntil([&] { return mustClose() || WaitingFrames(High) == 0; }, TimeForCommands);
+  WaitUntil([&] { return mustClose() || !CommandsAreWaiting(); }, TimeForCommands);
   ErrorsTabShown = ZLTestActive = EconomizerDetailActive = false;
   NetworkViewActive = true;
   PollSlowly(false);

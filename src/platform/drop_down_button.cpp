@@ -13,7 +13,10 @@ void DropDownButton::AddItem(const QString& key, const QString& caption) {
   items_.append(item);
   item->setObjectName(QString("%1(%2)").arg(objectName()).arg(items_.size()));
   item->setData(key);
-  connect(item, &QAction::triggered, this, [this, key] { emit ItemChosen(key); });
+  connect(item, &QAction::triggered, this, [this, key] {
+    setDown(false);  // the handler may take a while
+    emit ItemChosen(key);
+  });
 }
 
 QAction& DropDownButton::Item(int number) {
