@@ -80,15 +80,17 @@ TEST_F(SiteTest, AnotherMasterLendsTheBusAgainAndAgain) {
   EXPECT_TRUE(ZonePolled[1]);
 }
 
-TEST_F(SiteTest, LosesNobodyOnABadLine) {
-  ConnectTo(ShippedNetwork("small") + "\n 32 TGx 5.01");
-  for (int i = 0; i < 200; ++i) {
+TEST_F(SiteTest, LosesNobodyOnABadLineWithAnotherMaster) {
+  ConnectTo(ShippedNetwork("full").remove("offline=900") + "\n 130 Master 1.02");
+  for (int i = 0; i < 2000; ++i) {
     network->faults.damaged = i % 3;
     network->faults.swallowed = i % 2;
     network->faults.joined = i % 5 == 0;
+    network->faults.extraDelay = i % 7 * 150;
     Elapse(7000);
   }
   network->faults = {};
-  Elapse(Minute);
+  Elapse(5 * Minute);
   EXPECT_EQ(Missing(), QList<Address>());
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
