@@ -4,7 +4,6 @@ install(DIRECTORY share/ DESTINATION lib/zv)
 install(DIRECTORY ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/UserManuals DESTINATION lib/zv)
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
-file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/link)
 file(CREATE_LINK ../lib/zv/ZV ${CMAKE_BINARY_DIR}/link/ZV SYMBOLIC)
 install(FILES ${CMAKE_BINARY_DIR}/link/ZV DESTINATION bin)
 install(FILES resources/zv.desktop DESTINATION share/applications)

@@ -243,6 +243,14 @@ TEST_F(ConnectionTest, ASecondCopyIsRefused) {
   EXPECT_EQ(dialogs.AskedTexts(), QStringList("This program is already running!"));
 }
 
+TEST_F(ConnectionTest, AFolderThatCannotBeWrittenToIsNoSecondCopy) {
+  network = std::make_unique<SimulatedNetwork>("");
+  WriteSetting("KV/Location", "/dev/null/");
+  EXPECT_TRUE(StartTool());
+  EXPECT_TRUE(IsOpen(window));
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("/dev/null can't be written to."));
+}
+
 TEST_F(ConnectionTest, WhoeverGivesUpDuringTheSearchLeavesTheBusToItsMaster) {
   Start(ShippedNetwork("small") + "\n176 Master 1.00\n");
   ASSERT_EQ(network->Error(), "");

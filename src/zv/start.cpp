@@ -15,8 +15,12 @@ bool StartTool() {
   static QLockFile lock(UserFolder() + "/ZV.lock");
   lock.setStaleLockTime(0);
   if (!lock.tryLock()) {
-    ShowMessage("This program is already running!", "Error", MessageIcon::Error);
-    return false;
+    if (lock.error() == QLockFile::LockFailedError) {
+      ShowMessage("This program is already running!", "Error", MessageIcon::Error);
+      return false;
+    }
+    ShowMessage(UserFolder() + " can't be written to. Nothing that you save or change will be kept.", "ZV",
+                MessageIcon::Warning);
   }
   AtProgramEnd([] { lock.unlock(); });
   (new StartWindow)->AskForConnection();
