@@ -212,7 +212,7 @@ TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
   Elapse(60'000);
   const int pointer = GetAlarmPointer(1);
   network->At<RooftopUnit>(1)->RaiseAlarm(45);
-  while (GetAlarmPointer(1) == pointer) Elapse(10);
+  ASSERT_TRUE(WaitUntil([&] { return GetAlarmPointer(1) != pointer; }, 60'000));
   network->Unplug(1);
   network->At<RooftopUnit>(2)->RaiseAlarm(45);
   Elapse(20'000);
