@@ -103,7 +103,7 @@ void NetworkView::resizeEvent(QResizeEvent*) {
 
 // The last column takes what the others leave, also to the scroll bar: its texts are the longest.
 void NetworkView::FillWithStatusColumn() {
-  constexpr int LeastWidth = 1800;
+  constexpr int LeastWidth = 1500;
   const int last = DeviceColumns().size() - 1;
   int others = GridCtl_->verticalScrollBar()->sizeHint().width() + 2 * GridCtl_->frameWidth();
   for (int column = 0; column < last; ++column) others += GridCtl_->columnWidth(column);

@@ -2,6 +2,7 @@
 
 #include <QHBoxLayout>
 #include <QPushButton>
+#include <QScreen>
 
 #include "platform/control.h"
 #include "platform/label.h"
@@ -9,7 +10,10 @@
 
 namespace {
 
-constexpr double LetterSize = 12;  // in points, or larger if the user has it so: it is read from a step away
+// In points, or larger if the user has it so: it is read from a step away. On a narrow screen it matters more
+// that nothing is out of sight.
+constexpr double LetterSize = 12, NarrowLetterSize = 9.75;
+constexpr int NarrowScreen = 1200;
 
 // Short values behind long titles. The economizer's operation is the other way round.
 const QList<const char*> LongTitles = {"Operation", "Service Input", "100 %travel"};
@@ -113,7 +117,8 @@ QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Cou
   auto* all = new QWidget;
   all->setObjectName(name);
   QFont font = all->font();
-  font.setPointSizeF(std::max(font.pointSizeF(), LetterSize));
+  const bool narrow = all->screen()->availableSize().width() < NarrowScreen;
+  font.setPointSizeF(std::max(font.pointSizeF(), narrow ? NarrowLetterSize : LetterSize));
   all->setFont(font);
   // A greyed row says that the unit doesn't have the part. It must still be readable in the sun.
   QPalette palette = all->palette();
