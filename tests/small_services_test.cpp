@@ -1,14 +1,13 @@
 // Small services of the program: pictures of windows, the update page, a byte that counts.
 #include <gtest/gtest.h>
 
-#include <QDesktopServices>
 #include <QTemporaryDir>
-#include <QTextBrowser>
 #include <QWidget>
 
 #include "core/small_services.h"
 #include "core/window_picture.h"
 #include "platform/message_box.h"
+#include "platform/open_document.h"
 #include "platform/settings.h"
 
 TEST(WindowPicture, HoldsTheWholeWindow) {
@@ -29,18 +28,17 @@ TEST(SoftwareUpdatePage, OpensOnlyWithAConnection) {
   QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, folder.path());
   WriteSetting("KV/SoftwareUpdatePage", "https://updates.example/zv");
   ScriptedDialogs dialogs;
-  QTextBrowser browser;
-  QDesktopServices::setUrlHandler("https", &browser, "setSource");
+  RecordedDocuments documents;
 
   IsConnectedToInternet = [] { return false; };
   OpenSoftwareUpdatePage();
-  EXPECT_TRUE(browser.source().isEmpty());
+  EXPECT_TRUE(documents.opened.isEmpty());
   ASSERT_EQ(dialogs.asked.size(), 1);
   EXPECT_EQ(dialogs.asked[0].title, "");
 
   IsConnectedToInternet = [] { return true; };
   OpenSoftwareUpdatePage();
-  EXPECT_EQ(browser.source(), QUrl("https://updates.example/zv"));
+  EXPECT_EQ(documents.opened, QStringList("https://updates.example/zv"));
   EXPECT_EQ(dialogs.asked.size(), 1);
 }
 
