@@ -222,6 +222,8 @@ TEST_F(ControlsTest, AMissingIndexOfAnArrayIsSkipped) {
   boxes.Add(4, new QCheckBox(window));
   boxes.Connect(&QCheckBox::toggled, window, [&](int index) { heard.append(index); });
   for (int index = 0; index < 6; ++index) boxes[index].setChecked(true);
+  boxes[2].setChecked(false);
+  EXPECT_TRUE(boxes[3].isChecked()) << "two that are missing have nothing to do with each other";
   boxes[3].show();
   EXPECT_FALSE(boxes[3].isVisible());
   EXPECT_EQ(heard, (QList<int>{0, 4}));

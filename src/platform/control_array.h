@@ -20,7 +20,7 @@ class ControlArray {
 
   Control& operator[](int index) const {
     const auto found = controls_.find(index);
-    return found == controls_.end() ? Nowhere() : *found->second;
+    return found == controls_.end() ? Spare(index) : *found->second;
   }
   bool Has(int index) const { return controls_.count(index) > 0; }
 
@@ -38,17 +38,17 @@ class ControlArray {
   auto end() const { return controls_.end(); }
 
  private:
-  // Lives in a widget that is never shown, so that showing it shows nothing.
-  Control& Nowhere() const {
-    if (!nowhere_) {
-      nowhere_ = std::make_unique<QWidget>();
-      spare_ = new Control(nowhere_.get());
-    }
-    return *spare_;
+  // Stands in for a control that isn't there, in a widget that is never shown. Each index has its own, so
+  // that what is written to one isn't read from another.
+  Control& Spare(int index) const {
+    if (!nowhere_) nowhere_ = std::make_unique<QWidget>();
+    Control*& spare = spares_[index];
+    if (!spare) spare = new Control(nowhere_.get());
+    return *spare;
   }
 
   QString name_;
   std::map<int, Control*> controls_;
+  mutable std::map<int, Control*> spares_;
   mutable std::unique_ptr<QWidget> nowhere_;
-  mutable Control* spare_ = nullptr;
 };
