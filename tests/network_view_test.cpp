@@ -327,3 +327,12 @@ TEST_F(NetworkViewTest, ANetworkWithoutUnitsIsSaidOnce) {
   EXPECT_EQ(Find<QLabel>("frmZVNetwork", "lblmsg").text(), dialogs.AskedTexts().value(0));
   EXPECT_EQ(TheGrid().RowCount(), 0);
 }
+
+TEST_F(NetworkViewTest, OnASmallScreenTheStatusStaysInSight) {
+  Open("1 TGx 5.01\n");
+  const auto endOfStatus = [this] { return TheGrid().columnViewportPosition(12) + TheGrid().columnWidth(12); };
+  for (const int width : {950, 1024, 1366}) {
+    view.Get()->resize(width, 600);
+    EXPECT_LE(endOfStatus(), TheGrid().viewport()->width()) << width;
+  }
+}

@@ -101,13 +101,20 @@ void NetworkView::resizeEvent(QResizeEvent*) {
   FillWithStatusColumn();
 }
 
-// The last column takes what the others leave, also to the scroll bar: its texts are the longest.
+// The last column takes what the others leave, also to the scroll bar: its texts are the longest. On a small
+// screen the descriptions make way for it.
 void NetworkView::FillWithStatusColumn() {
-  constexpr int LeastWidth = 1500;
-  const int last = DeviceColumns().size() - 1;
-  int others = GridCtl_->verticalScrollBar()->sizeHint().width() + 2 * GridCtl_->frameWidth();
-  for (int column = 0; column < last; ++column) others += GridCtl_->columnWidth(column);
-  GridCtl_->setColumnWidth(last, std::max(PixelsOfTwips(LeastWidth), GridCtl_->width() - others));
+  constexpr int Description = 2, LeastDescription = 450, LeastStatus = 1500;
+  const QList<Grid::Column> columns = DeviceColumns();
+  const int status = columns.size() - 1;
+  int room =
+      GridCtl_->width() - GridCtl_->verticalScrollBar()->sizeHint().width() - 2 * GridCtl_->frameWidth();
+  for (int column = 0; column < status; ++column)
+    if (column != Description) room -= GridCtl_->columnWidth(column);
+  const int description = std::clamp(room - PixelsOfTwips(LeastStatus), PixelsOfTwips(LeastDescription),
+                                     PixelsOfTwips(columns[Description].width));
+  GridCtl_->setColumnWidth(Description, description);
+  GridCtl_->setColumnWidth(status, std::max(PixelsOfTwips(LeastStatus), room - description));
 }
 
 void NetworkView::ShowRows(GridFill fill) {
