@@ -31,7 +31,7 @@ bool AreZonesFound(Address unit) {
   if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
   const int config = GetZoneDeviceConfig(unit);
-  const bool hasZoneLink = !(config & 0x80) && (config & 0x20) && (config & 0x0F);
+  const bool hasZoneLink = !(config & RelayBit) && (config & ZoneLinkBit) && (config & ZoneCountBits);
   return !hasZoneLink || ZoneDeviceKind[unit] != ZonesUnknown;
 }
 

@@ -13,10 +13,9 @@ PerZone<Address> dataAskedFor;
 int Slot(Address sensor) { return sensor - FirstZoneDevice; }
 
 bool HasSensor(Address unit, Address sensor) {
-  constexpr int OwnSensor = 0x40, ReachedThroughUnit = 0x80;
   if (NetworkControllerMaster) return ZonePresent[unit][Slot(sensor)];
   return OwnSensorAddress(unit) == sensor &&
-         (GetZoneDeviceConfig(unit) & (OwnSensor | ReachedThroughUnit)) == OwnSensor;
+         (GetZoneDeviceConfig(unit) & (OwnSensorBit | RelayBit)) == OwnSensorBit;
 }
 
 // As long as nobody is known to have it.

@@ -25,9 +25,9 @@ enum class Zones {
 
 Zones ZonesOf(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
-  const bool relayed = config & 0x80;
-  if (config & 0x40) return relayed ? Zones::RelayedSensor : Zones::OwnSensor;
-  if (config & 0x0F) return Zones::ZoneLink;
+  const bool relayed = config & RelayBit;
+  if (config & OwnSensorBit) return relayed ? Zones::RelayedSensor : Zones::OwnSensor;
+  if (config & ZoneCountBits) return Zones::ZoneLink;
   return relayed ? Zones::RelayedUnitList : Zones::None;
 }
 

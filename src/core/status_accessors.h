@@ -170,9 +170,14 @@ inline constexpr StatusByte GetEconDamperDriver{57};  // percent of travel
 inline constexpr StatusBit IsEconOverride{58, 0x80};
 inline constexpr StatusBit IsEconOutdoorAirSuitable{58, 0x20};  // as the economizer itself sees it
 
-// Zone devices. 0x80: polled through the unit, 0x40: comfort sensors, 0x20: a zone link, whose status
-// blocks the lowest four bits name.
+// What a unit says of its zone devices.
 inline constexpr StatusByte GetZoneDeviceConfig{59};
+enum ZoneConfigBits {
+  RelayBit = 0x80,      // they are reached through the unit only
+  OwnSensorBit = 0x40,  // a comfort sensor of its own
+  ZoneLinkBit = 0x20,
+  ZoneCountBits = 0x0F,  // which status blocks its zone link has
+};
 
 // Economizer settings and sensors
 inline constexpr StatusByte GetEconMaxDamperSetting{60};           // percent

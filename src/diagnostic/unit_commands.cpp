@@ -7,12 +7,10 @@
 #include "core/status_accessors.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
-#include "status/zone_source.h"
 
 namespace {
 
 constexpr int StartTime = 9;  // seconds
-constexpr int RelayBit = 0x80;
 
 void TellController(Address unit, int command) { SendBusMessage(High, unit, GroupUnitCommand, command); }
 

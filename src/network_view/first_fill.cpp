@@ -4,19 +4,17 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
-#include "status/zone_source.h"
 
 namespace {
 
-constexpr int ThroughUnitBit = 0x80;  // of the zone configuration: the unit relays
 constexpr int MissedPollsGivenUp = 3;
 
 // Whether the zones behind the unit are there, as far as its configuration says that there are any.
 bool ZonesReported(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
   const bool linked =
-      config & ThroughUnitBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneCountBits;
-  const bool ownSensor = !(config & ThroughUnitBit) && config & OwnSensorBit;
+      config & RelayBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneCountBits;
+  const bool ownSensor = !(config & RelayBit) && config & OwnSensorBit;
   if (!linked && !ownSensor) return true;
   const int discovery = ZoneDeviceKind[unit];
   return ZonePolled[unit] && (!linked || discovery == ZonesKnown || discovery == ZonesPolled);

@@ -7,9 +7,6 @@
 #include "core/address.h"
 #include "status/states.h"
 
-// What a unit says of its zone devices, in its configuration byte.
-enum ZoneConfigBits { OwnSensorBit = 0x40, ZoneLinkBit = 0x20, ZoneCountBits = 0x0F };
-
 struct ZoneSource {
   int slot = -1;             // in the tables of zones; -1: no comfort sensor
   bool hasData = false;      // the sensor is known, so its values can be shown
