@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/device_types.h"
 #include "simulator/unit_rows.h"
 
 namespace {

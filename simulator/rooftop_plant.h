@@ -4,21 +4,11 @@
 
 #include <array>
 
+#include "core/device_types.h"
 #include "simulator/alarm_signs.h"
 #include "simulator/network_file.h"
 #include "simulator/reported_bytes.h"
 #include "simulator/room.h"
-
-enum SystemMode {
-  LocalThermostat = 0,
-  ZoneSensor = 17,
-  RemoteDemand = 128,
-  RemoteDemandOfZones = 129,
-  RemoteTest = 208,
-  RemoteStandby = 209,
-};
-
-enum BoardBits { FirstCompressorBoard = 1, SecondCompressorBoard = 2, HeatBoard = 4, EconomizerBoard = 8 };
 
 class RooftopPlant {
  public:

@@ -34,14 +34,14 @@ const RooftopFamily& FamilyOf(const QString& kind) {
 int TypeOf(const DeviceDescription& description) {
   const int type = FamilyOf(description.kind).type, compressors = description.Number("compressors", 2);
   if (!IsVRXType(type)) return type;
-  const int boards = (compressors > 1 ? FirstCompressorBoard | HeatBoard : 0) |
-                     (compressors > 2 && !IsTHxType(type) ? SecondCompressorBoard : 0) |
+  const int boards = (compressors > 1 ? CompressorBoard1 | HeatBoard : 0) |
+                     (compressors > 2 && !IsTHxType(type) ? CompressorBoard2 : 0) |
                      (description.Has("no-economizer") ? 0 : EconomizerBoard);
   return type | boards;
 }
 
 int HomeMode(const DeviceDescription& description) {
-  return description.Number("mode", description.Has("zones") ? RemoteDemandOfZones : ZoneSensor);
+  return description.Number("mode", description.Has("zones") ? RemoteDemandWithBackup : ZoneSensor);
 }
 
 // The on command is the off command + 8.

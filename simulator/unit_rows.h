@@ -12,6 +12,6 @@ inline constexpr StatusBit CompressorLockouts[] = {IsCompressor1Lockout, IsCompr
                                                    IsCompressor3Lockout, IsCompressor4Lockout};
 inline constexpr StatusBit HighPressureSwitches[] = {IsHighPressure1Ok, IsHighPressure2Ok, IsHighPressure3Ok,
                                                      IsHighPressure4Ok};
-inline constexpr StatusBit OutdoorFans[] = {IsBCOutput8On,   IsOutdoorFan2On, IsOutdoorFan3On,
+inline constexpr StatusBit OutdoorFans[] = {IsOutdoorFan1On, IsOutdoorFan2On, IsOutdoorFan3On,
                                             IsOutdoorFan4On, IsOutdoorFan5On, IsOutdoorFan6On};
 inline constexpr StatusBit HeatStages[] = {IsHeatStage1On, IsHeatStage2On, IsHeatStage3On, IsHeatStage4On};

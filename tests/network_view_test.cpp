@@ -4,6 +4,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/send.h"
+#include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
@@ -92,7 +93,6 @@ TEST_F(NetworkRowsTest, StatesHaveTheirColours) {
 }
 
 TEST_F(NetworkRowsTest, BehindANetworkControllerTheUnitsModeDecidesWhatIsListed) {
-  constexpr int RemoteDemand = 129;
   NetworkControllerMaster = true;
   Add(5, 0x30, {{27, RemoteDemand}});
   ZoneDescriptions[5][0] = "Office";

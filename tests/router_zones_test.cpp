@@ -3,14 +3,13 @@
 #include "bus/polling.h"
 #include "bus/sensor_owner.h"
 #include "bus/zone_questions.h"
+#include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "router_support.h"
 
 namespace {
-
-constexpr int RemoteDemand = 129;
 
 void SetMode(Address unit, int mode) { UnitStatusTable[unit][27] = static_cast<quint8>(mode); }
 void SetZoneConfiguration(Address unit, int bits) { UnitStatusTable[unit][59] = static_cast<quint8>(bits); }

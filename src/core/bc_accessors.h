@@ -37,7 +37,7 @@ inline constexpr StatusBit IsBCOutput4On{12, 0x01};
 inline constexpr StatusBit IsBCOutput5On{13, 0x01};
 inline constexpr StatusBit IsBCOutput6On{14, 0x01};
 inline constexpr StatusBit IsBCOutput7On{15, 0x01};
-inline constexpr StatusBit IsBCOutput8On{16, 0x01};  // on a rooftop controller: the blower relay K10
+inline constexpr StatusBit IsBCOutput8On{16, 0x01};
 
 // The state of the output test, which is sent back when the test ends.
 inline constexpr StatusByte GetBCStatusByte39{39};

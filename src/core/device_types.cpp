@@ -11,8 +11,6 @@ struct Kind {
   const char* name;
 };
 
-constexpr int EconomizerBit = 0x08;
-
 struct Family {
   bool (*holds)(int type);
   Kind kind;
@@ -128,7 +126,7 @@ QString GetBoardNames(int type) {
   if (type == NTCType) {
     lines = Line("NTC Board A113");
   } else {
-    EconomizerBoardFitted = !lines.isEmpty() && (type & EconomizerBit);
+    EconomizerBoardFitted = !lines.isEmpty() && HasBoard(type, EconomizerBoard);
     if (lines.isEmpty()) lines = Line("Device Type not found");
   }
   for (const ExpansionLine& line : ExpansionLines)

@@ -8,11 +8,27 @@
 inline constexpr int NTCType = 96;  // network thermostat control
 inline constexpr int BCType = 104;  // building controller
 
-// The rooftop controllers. The low four bits of their type tell the boards.
+// The rooftop controllers.
 constexpr bool IsTGxType(int type) { return type >= 48 && type <= 63; }  // gas and electric
 constexpr bool IsTCxType(int type) { return type >= 64 && type <= 79; }  // electric
 constexpr bool IsTHxType(int type) { return type >= 80 && type <= 95; }  // heat pump
 constexpr bool IsVRXType(int type) { return type >= 48 && type <= 95; }
+
+// The low four bits of their type tell the boards.
+enum OptionBoard { CompressorBoard1 = 1, CompressorBoard2 = 2, HeatBoard = 4, EconomizerBoard = 8 };
+constexpr bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
+
+// The system modes that the program acts on. GetSystemModeName knows them all.
+enum SystemMode {
+  LocalThermostat = 0,
+  ZoneSensor = 17,
+  RemoteDemand = 128,            // the modes of remote demand differ in
+  RemoteDemandWithBackup = 129,  // who takes over when the demand stays away
+  LastRemoteDemand = 131,
+  AirHandler = 176,
+  RemoteTest = 208,
+  RemoteStandby = 209,
+};
 
 // Rooftop controllers before version 3.03: their status is short and doesn't tell the alarm pointer, among
 // others. So it is taken to be while the version isn't known.

@@ -14,6 +14,8 @@ using OrvaBytes = Bytes<28>;
 // its family; here it is always block 1. The blocks A1 to A4 of a thermostat control are kept as 1, 4, 5
 // and 6.
 inline constexpr int HeatingBlock = 1;
+inline constexpr int InputsBlock = 5;  // what the optional inputs are used for; A3 of a thermostat control
+inline constexpr int ExhaustFanBlock = 8;
 template <class T>
 using PerOrvaBlock = BoundedArray<T, 0, 9>;
 

@@ -1,5 +1,6 @@
 #include "core/status_accessors.h"
 
+#include "core/device_types.h"
 #include "core/unit_tables.h"
 
 bool StatusBit::operator()(Address unit) const {
@@ -16,5 +17,5 @@ double StatusValue::operator()(Address unit) const {
 
 bool IsRunByZones(Address unit) {
   const int mode = GetSystemModeCode(unit);
-  return mode >= 128 && mode <= 131;
+  return mode >= RemoteDemand && mode <= LastRemoteDemand;
 }

@@ -67,6 +67,7 @@ inline constexpr StatusBit IsOutdoorFan5On{16, 0x10};      // K152
 inline constexpr StatusBit IsOutdoorFan4On{16, 0x08};      // K150
 inline constexpr StatusBit IsOutdoorFan3On{16, 0x04};      // K149
 inline constexpr StatusBit IsOutdoorFan2On{16, 0x02};      // K68
+inline constexpr StatusBit IsOutdoorFan1On{16, 0x01};      // K10
 inline constexpr StatusBit IsReversingValve2On{17, 0x20};  // L2
 inline constexpr StatusBit IsReversingValve1On{17, 0x10};  // L1
 inline constexpr StatusBit IsCompressor4On{17, 0x08};      // K146

@@ -1,5 +1,6 @@
 #include "core/zone_tables.h"
 
+#include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/text_helpers.h"
@@ -27,7 +28,6 @@ const CodeText ZoneStates[] = {
     {4, "Cooling"},   {5, "Local Cool"}, {6, "Cooling Wait"}, {7, "Ventilation"},
 };
 
-constexpr int LocalThermostat = 0, AirHandler = 176, RemoteStandby = 209;  // system modes
 constexpr int PollsMissedOffline = 3;
 
 bool Offline(Address unit) { return GetNoResponseCount(unit) >= PollsMissedOffline; }

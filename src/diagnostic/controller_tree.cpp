@@ -17,9 +17,7 @@ enum class Zones {
   Several,    // those of its zone link
 };
 
-bool RunsZonesOfController(Address unit) {
-  return NetworkControllerMaster && IsRemoteDemandMode(GetSystemModeCode(unit));
-}
+bool RunsZonesOfController(Address unit) { return NetworkControllerMaster && IsRunByZones(unit); }
 
 Zones ZonesOf(Address unit) {
   const int config = GetZoneDeviceConfig(unit);

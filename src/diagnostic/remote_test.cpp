@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int RemoteTest = 208, RemoteStandby = 209;
-
 // A status that comes sooner may have been on its way before the unit obeyed.
 constexpr int TimeToObey = 9000;
 

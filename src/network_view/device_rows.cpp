@@ -28,7 +28,6 @@ enum Columns {
 
 constexpr Color White = 0xFFFFFF;
 constexpr Color Green = 0x00FF00;
-constexpr int EconomizerFitted = 0x08;  // in the device type
 const QString NoValue = "---";
 
 QString TwoDigits(int number) { return QString::number(number).rightJustified(2, '0'); }
@@ -53,7 +52,7 @@ void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
 DeviceRow RooftopRow(Address unit, GridFill fill) {
   DeviceRow row = ControllerRow(unit);
   GridRow& cells = row.cells;
-  if (GetDeviceType(unit) & EconomizerFitted)
+  if (HasBoard(GetDeviceType(unit), EconomizerBoard))
     cells[OADamper].text = WholeText(GetEconDamperPosition(unit)) + "%";
   cells[RAT].text = SensorText(GetReturnAirTempRaw(unit), GetReturnAirTemp(unit));
   cells[DAT].text = SensorText(GetDischargeAirTempRaw(unit), GetDischargeAirTemp(unit));
@@ -85,7 +84,7 @@ QString UnitCO2(Address unit) {
 QString UnitSetpoint(Address unit, const StatusValue& setpoint) {
   constexpr double None = 100;
   const double value = setpoint(unit);
-  return GetSystemModeCode(unit) == 0 || value == None ? NoValue : TemperatureText(value);
+  return GetSystemModeCode(unit) == LocalThermostat || value == None ? NoValue : TemperatureText(value);
 }
 
 DeviceRow ZoneRow(Address unit, int zone, const QString& kind, const QString& description) {
@@ -137,8 +136,8 @@ DeviceRow PlainZoneRow(Address unit, GridFill fill) {
 QList<DeviceRow> ZoneRows(Address unit, GridFill fill) {
   const bool refresh = fill == GridFill::Refresh;
   const int config = GetZoneDeviceConfig(unit);
-  const bool zones = NetworkControllerMaster ? IsRemoteDemandMode(GetSystemModeCode(unit))
-                                             : !(config & OwnSensorBit) && config & ZoneLinkBit;
+  const bool zones =
+      NetworkControllerMaster ? IsRunByZones(unit) : !(config & OwnSensorBit) && config & ZoneLinkBit;
   if (zones) {
     QList<DeviceRow> rows;
     for (int slot = 0; slot < UnitsInBlock; ++slot) {

@@ -136,7 +136,8 @@ QString OwnZoneTemperature(Address unit) {
 
 void ShowDemand(Screen& screen, Address unit, int zone) {
   screen["fraustatus(0)"].visible = zone > 0;
-  if (GetDeviceType(unit) != NTCType && (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == 0))
+  if (GetDeviceType(unit) != NTCType &&
+      (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == LocalThermostat))
     return ShowThermostat(screen, unit);
 
   NameRows(screen, "Zone Sensor", {"Occupied", "Zone Temperature", "Heat Setpoint", "Cool Setpoint"});

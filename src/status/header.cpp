@@ -46,7 +46,7 @@ const StateRule StateRules[] = {
     {Everyone, IsOffline, "Offline", StatusForeColor},
     {BuildingController, HasAlarm, "Alarm", StatusForeColor},
     {BuildingController, [](Address) { return true; }, "Online", DarkGrey},
-    {Units, [](Address unit) { return GetSystemModeCode(unit) == 209; }, "Standby", Blue},
+    {Units, [](Address unit) { return GetSystemModeCode(unit) == RemoteStandby; }, "Standby", Blue},
     {Units, [](Address unit) { return IsSmokeAlarmOn(unit); }, "Smoke Lockout", StatusForeColor},
     {Units, [](Address unit) { return IsNoRunLockout(unit); }, "No Run Lockout", Red},
     {Units, IsCompressorLockedOut, "Compressor Lockout", StatusForeColor},
@@ -69,8 +69,8 @@ const StateRule StateRules[] = {
     {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && WantsCooling(unit); }, "CoolDown",
      Blue},
     {Units, WantsCooling, "Cooling", Blue},
-    {Thermostat, [](Address unit) { return GetSystemModeCode(unit) == 176 && IsBlowerOn(unit); }, "Blower On",
-     DarkGrey},
+    {Thermostat, [](Address unit) { return GetSystemModeCode(unit) == AirHandler && IsBlowerOn(unit); },
+     "Blower On", DarkGrey},
     {Units, [](Address) { return true; }, "Idle", DarkGrey},
 };
 

@@ -89,7 +89,7 @@ void WriteDemand(ReportWriter& report) {
   const bool isNTC = GetDeviceType(unit) == NTCType;
   // On paper, a thermostat control always tells of its zones.
   const bool byMode = !isNTC || !report.OnPaper();
-  if (byMode && (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == 0))
+  if (byMode && (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == LocalThermostat))
     return WriteThermostat(report);
   const int config = GetZoneDeviceConfig(unit);
   if (config & ZoneLinkBit) return WriteAllZones(report);

@@ -57,7 +57,7 @@ const char* EconomizerMode(Address unit) {
 }  // namespace
 
 bool IsA24ForOAC(Address unit) {
-  const int use = Parameter(unit, 5, 26);
+  const int use = Parameter(unit, InputsBlock, 26);
   return GetVersionText(unit) >= "5.00" && (use == 2 || use == 3);
 }
 
@@ -90,12 +90,13 @@ void ShowExhaustFan(Screen& screen, Address unit) {
   title.enabled = fitted;
   if (!fitted) return;
 
-  const int control = staged ? Parameter(unit, 8, 16) : 0;  // 8 to 15: two stages; above: a variable drive
-  if (control >= 16)
+  const int control = staged ? Parameter(unit, ExhaustFanBlock, 16) : 0;
+  const bool twoStages = control >= 8 && control < 16, variableDrive = control >= 16;
+  if (variableDrive)
     screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
   else
     ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
-  if (control >= 8 && control < 16) {
+  if (twoStages) {
     screen["lblunitstatus(13)"].caption = "Stage 2";
     screen["lblunitstatus(13)"].visible = screen["lbxFan(1)"].visible = true;
     ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);

@@ -1,4 +1,3 @@
-#include "core/bc_accessors.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -98,7 +97,7 @@ struct Fan {
   SwitchCell cell;
 };
 const Fan OutdoorFans[] = {
-    {"lblunitstatus(20)", {"lblFanBlower(0)", "K10", IsBCOutput8On, On, Off}},
+    {"lblunitstatus(20)", {"lblFanBlower(0)", "K10", IsOutdoorFan1On, On, Off}},
     {"lblunitstatus(21)", {"lblFanBlower(1)", "K68", IsOutdoorFan2On, On, Off}},
     {"lblunitstatus(22)", {"lblFanBlower(2)", "K149", IsOutdoorFan3On, On, Off}},
     {"lblunitstatus(23)", {"lblFanBlower(3)", "K150", IsOutdoorFan4On, On, Off}},
@@ -117,8 +116,6 @@ bool HasFan(Address unit, int number) {
 }
 
 }  // namespace
-
-bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
 
 void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));

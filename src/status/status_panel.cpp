@@ -9,14 +9,6 @@
 #include "status/status_report.h"
 #include "status/unit_status.h"
 
-namespace {
-
-// The parameters that the status screens read: the uses of the inputs, and the exhaust fan's control.
-constexpr int InputsBlock = 5;
-constexpr int ExhaustFanBlock = 8;
-
-}  // namespace
-
 StatusPanel::StatusPanel(QWidget* parent)
     : DevicePanel(parent), fraUnitStatus_(MakeUnitStatusFrames()), fraBCStatus_(MakeBCStatusFrames()) {
   auto* layout = new QHBoxLayout(this);
@@ -46,6 +38,7 @@ void StatusPanel::Enter(Address unit, int zone) {
   AskForMissing();
 }
 
+// The screens read more than the status bytes.
 void StatusPanel::AskForMissing() {
   const int type = GetDeviceType(unit_);
   const bool rooftop = type != BCType && type != NTCType;

@@ -32,7 +32,6 @@ const OptionalInput OptionalInputs[] = {
      {1, 0x04},
      {"NC Input Energ.", "Blower Overload Trip", "Loss of Phase Protector Trip"}},
 };
-constexpr int InputsBlock = 5;  // where A3 is kept
 
 void ShowOptionalInputs(Screen& screen, Address unit) {
   screen["fraustatus(2)"].caption = "Optional Inputs";

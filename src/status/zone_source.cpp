@@ -16,8 +16,6 @@ QString InRange(int value, int last, int factor, const char* unit) {
 
 }  // namespace
 
-bool IsRemoteDemandMode(int mode) { return mode >= 128 && mode <= 131; }
-
 ZoneSource FindZoneSource(Address unit, int zone) {
   const int config = GetZoneDeviceConfig(unit);
   const int numbered = zone - 1;
@@ -25,8 +23,7 @@ ZoneSource FindZoneSource(Address unit, int zone) {
   const PerZone<bool>& present = std::as_const(ZonePresent)[unit];
 
   if (NetworkControllerMaster) {
-    if (IsRemoteDemandMode(GetSystemModeCode(unit)))
-      return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
+    if (IsRunByZones(unit)) return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
     return present[own] ? ZoneSource{own, true} : ZoneSource{};
   }
   if (config & ZoneLinkBit && config & ZoneCountBits) return {numbered, present[numbered], numbered};

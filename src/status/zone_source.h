@@ -19,8 +19,6 @@ struct ZoneSource {
 // The zone is its number under the unit, 1 to 31.
 ZoneSource FindZoneSource(Address unit, int zone);
 
-bool IsRemoteDemandMode(int mode);
-
 // What a comfort sensor says, as texts.
 struct ZoneTexts {
   bool zoning;  // it runs zoning (CSZ), and so has a damper and perhaps a VAV box
