@@ -1,37 +1,16 @@
 #include "connection/connection_window.h"
 
-#include <QApplication>
 #include <QFile>
-#include <QGridLayout>
-#include <QGroupBox>
 
 #include "core/serial_ports.h"
 #include "core/shared_state.h"
-#include "core/small_services.h"
 #include "phone_book/connections.h"
 #include "phone_book/current_network.h"
-#include "platform/control.h"
 #include "platform/message_box.h"
 #include "platform/settings.h"
 #include "reports/phone_book_report.h"
 
 namespace {
-
-constexpr int Indent = 24;  // what belongs to an option stands below its text
-constexpr int BoxDistance = 8;
-const char* const TargetNames[] = {"Korvel Network (Trunkline / Branchline)", "Single VRX / NTC / BC",
-                                   "Single Comfort Sensor", "Standalone Zone Link"};
-
-template <class Control>
-Control* Named(const QString& name, Control* control) {
-  control->setObjectName(name);
-  return control;
-}
-
-// All boxes of the window stand in one column, behind the longest caption.
-int CaptionWidth() {
-  return QFontMetrics(QApplication::font()).horizontalAdvance("Network Modem Phone Number") + 10;
-}
 
 ConnectionChoice::Road RoadOf(const QString& connection, ConnectionChoice::Target target) {
   // A lone sensor hangs on a port.
@@ -51,113 +30,18 @@ void SayNoPhoneBook() {
 
 ConnectionWindow::ConnectionWindow() : Window("frmStartUp") {
   setWindowTitle("Config Connection / Mode Parameters");
-  auto* update = Named("lblUpdate", new Label("Check for  Software Update"));
-  update->setCursor(Qt::PointingHandCursor);
-  SetToolTip(update, SoftwareUpdatePage());
-  SetForeColor(update, 0xff0000);
-  QFont font = update->font();
-  font.setBold(true);
-  font.setUnderline(true);
-  update->setFont(font);
-  connect(update, &Label::Clicked, this, [] { OpenSoftwareUpdatePage(); });
-
-  auto* connectButton = Named("cmdDoneParameters", new QPushButton("&Connect"));
-  connectButton->setMinimumSize(140, 36);
-  connect(connectButton, &QPushButton::clicked, this, &ConnectionWindow::Connect);
-  SetDefaultButton(connectButton);
-
-  auto* last = new QHBoxLayout;
-  last->addWidget(CreateTemperatureOptions());
-  last->addSpacing(16);
-  last->addWidget(update, 0, Qt::AlignBottom);
-  last->addStretch();
-  last->addWidget(connectButton, 0, Qt::AlignBottom);
-
-  auto* all = new QVBoxLayout(this);
-  all->setContentsMargins(16, 16, 16, 16);
-  all->setSpacing(12);
-  all->addWidget(CreateNetworkOptions());
-  all->addWidget(CreateLinkBoxes());
-  all->addLayout(last);
-}
-
-QWidget* ConnectionWindow::CreateNetworkOptions() {
-  auto* frame = new QGroupBox("Network Options");
-  auto* rows = new QVBoxLayout(frame);
-  rows->setSpacing(10);
-  for (int target = 0; target < 4; ++target)
-    rows->addWidget(optNetworkOption_.Add(target, new OptionButton(TargetNames[target])), 0, Qt::AlignLeft);
-  optNetworkOption_[0].setChecked(true);
-  optNetworkOption_[3].setEnabled(false);
-  optNetworkOption_.Connect(&OptionButton::Chosen, this, [this](int) { OnTargetChosen(); });
-
-  cboNetworkName_ = Named("cboNetworkName", new EditableComboBox);
-  cmdPhoneBook_ = Named("cmdPhoneBook", new QPushButton(" &Phone Book"));
-  chkPollAsNewNetwork_ = Named("chkPollAsNewNetwork", new QCheckBox("Check for new controllers"));
-  connect(cboNetworkName_, &EditableComboBox::Chosen, this,
-          [this] { ShowNetwork(cboNetworkName_->currentText()); });
-  connect(cmdPhoneBook_, &QPushButton::clicked, this, &ConnectionWindow::OpenPhoneBook);
-
-  auto* network = new QGridLayout;
-  network->setContentsMargins(Indent, 0, 0, 6);
-  network->addWidget(new Label("Network Name"), 0, 0);
-  network->addWidget(cboNetworkName_, 0, 1);
-  network->addWidget(cmdPhoneBook_, 0, 2);
-  network->addWidget(chkPollAsNewNetwork_, 1, 1);
-  network->setColumnStretch(1, 1);
-  network->setHorizontalSpacing(BoxDistance);
-  network->setColumnMinimumWidth(0, CaptionWidth() - Indent);
-  rows->insertLayout(1, network);
-  return frame;
-}
-
-QWidget* ConnectionWindow::CreateLinkBoxes() {
-  auto* frame = new QGroupBox("Connection");
-  cboModemName_ = Named("cboModemName", new EditableComboBox);
-  lblPort_ = Named("lblPort", new Label);
-  connect(cboModemName_, &EditableComboBox::Chosen, this, &ConnectionWindow::OnConnectionEdited);
-  connect(cboModemName_->lineEdit(), &QLineEdit::textEdited, this, &ConnectionWindow::OnConnectionEdited);
-
-  auto* modemBoxes = new QWidget;
-  txtPhoneNumber_ = TextBox("txtParameters(10)");
-  dialing_ = new DialingBoxes;
-  auto* modem = new QGridLayout(modemBoxes);
-  modem->setContentsMargins(0, 0, 0, 0);
-  modem->addWidget(new Label("Network Modem Phone Number"), 0, 0);
-  modem->addWidget(txtPhoneNumber_, 0, 1);
-  modem->addWidget(dialing_, 1, 0, 1, 2);
-
-  fraTCPIP_ = Named("fraTCPIP", new HostBoxes);
+  MakeControls();
   fraTCPIP_->txtHost->setText(ReadSetting("KV/Host", "127.0.0.1").toString());
   fraTCPIP_->txtPort->setText("3001");
 
-  // Only one of them is shown; the window keeps its size.
-  linkPages_ = new QStackedWidget;
-  linkPages_->addWidget(modemBoxes);
-  linkPages_->addWidget(fraTCPIP_);
-
-  auto* places = new QGridLayout(frame);
-  places->setVerticalSpacing(10);
-  places->addWidget(new Label("Connect Using"), 0, 0);
-  places->addWidget(cboModemName_, 0, 1);
-  places->addWidget(lblPort_, 0, 2);
-  places->addWidget(linkPages_, 1, 0, 1, 3);
-  places->setColumnMinimumWidth(1, 170);
-  places->setColumnMinimumWidth(2, 190);
-  for (auto* column : {places, modem, static_cast<QGridLayout*>(fraTCPIP_->layout())}) {
-    column->setColumnMinimumWidth(0, CaptionWidth());
-    column->setHorizontalSpacing(BoxDistance);
-  }
-  return frame;
-}
-
-QWidget* ConnectionWindow::CreateTemperatureOptions() {
-  auto* frame = new QGroupBox("Temp. Mode");
-  auto* places = new QHBoxLayout(frame);
-  places->addWidget(optTempMode_.Add(0, new OptionButton("°C")));
-  places->addWidget(optTempMode_.Add(1, new OptionButton("°F")));
-  optTempMode_[1].setChecked(true);
-  return frame;
+  optNetworkOption_.Connect(&OptionButton::Chosen, this, [this](int) { OnTargetChosen(); });
+  connect(cboNetworkName_, &EditableComboBox::Chosen, this,
+          [this] { ShowNetwork(cboNetworkName_->currentText()); });
+  connect(cmdPhoneBook_, &QPushButton::clicked, this, &ConnectionWindow::OpenPhoneBook);
+  connect(cboModemName_, &EditableComboBox::Chosen, this, &ConnectionWindow::OnConnectionEdited);
+  connect(cboModemName_->lineEdit(), &QLineEdit::textEdited, this, &ConnectionWindow::OnConnectionEdited);
+  connect(cmdDoneParameters_, &QPushButton::clicked, this, &ConnectionWindow::Connect);
+  SetDefaultButton(cmdDoneParameters_);
 }
 
 void ConnectionWindow::OnLoad() {
@@ -228,8 +112,7 @@ void ConnectionWindow::SetDialingUsable(bool usable) {
 
 void ConnectionWindow::OnTargetChosen() {
   const bool network = Target() == ConnectionChoice::Target::Network;
-  for (QWidget* control : {static_cast<QWidget*>(cboNetworkName_), static_cast<QWidget*>(cmdPhoneBook_),
-                           static_cast<QWidget*>(chkPollAsNewNetwork_)})
+  for (QWidget* control : QList<QWidget*>{cboNetworkName_, cmdPhoneBook_, chkPollAsNewNetwork_})
     control->setEnabled(network);
   if (network) {
     cboModemName_->SetLines(ConnectionNames());

@@ -25,6 +25,7 @@ class ConnectionWindow : public Window {
   bool OnUnload() override;
 
  private:
+  void MakeControls();
   QWidget* CreateNetworkOptions();
   QWidget* CreateLinkBoxes();
   QWidget* CreateTemperatureOptions();
@@ -47,7 +48,7 @@ class ConnectionWindow : public Window {
   ControlArray<OptionButton> optNetworkOption_{"optNetworkOption"};
   ControlArray<OptionButton> optTempMode_{"optTempMode"};
   EditableComboBox* cboNetworkName_;
-  QPushButton* cmdPhoneBook_;
+  QPushButton *cmdPhoneBook_, *cmdDoneParameters_;
   QCheckBox* chkPollAsNewNetwork_;
   EditableComboBox* cboModemName_;
   Label* lblPort_;

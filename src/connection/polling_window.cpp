@@ -45,8 +45,7 @@ const FrameField FrameFields[] = {
 
 // A button that is clicked by its name; without a handler it does nothing.
 QPushButton* Button(const QString& name, const QString& caption, const std::function<void()>& handler = {}) {
-  auto* button = new QPushButton(caption);
-  button->setObjectName(name);
+  auto* button = Named(name, new QPushButton(caption));
   if (handler) QObject::connect(button, &QPushButton::clicked, button, handler);
   return button;
 }
@@ -55,8 +54,7 @@ QPushButton* Button(const QString& name, const QString& caption, const std::func
 
 PollingWindow::PollingWindow() : Window("frmKVSWPoll_Log_Tab") {
   setWindowTitle("Polling and Logging");
-  auto* tabs = new TabStrip;
-  tabs->setObjectName("tabPollMgr");
+  auto* tabs = Named("tabPollMgr", new TabStrip);
   tabs->AddTab("line", "Bus");
   tabs->AddTab("units", "Units");
   QWidget* line = CreateLinePage();
@@ -76,8 +74,7 @@ PollingWindow::PollingWindow() : Window("frmKVSWPoll_Log_Tab") {
 }
 
 QWidget* PollingWindow::CreateLinePage() {
-  auto* page = new QWidget;
-  page->setObjectName("picPollMgr(0)");
+  auto* page = Named("picPollMgr(0)", new QWidget);
   auto* places = new QVBoxLayout(page);
   places->addWidget(cmdTakeBusControl_ = Button("cmdTakeBusControl", "Take Bus Control", &TakeBusControl));
   places->addWidget(cmdRelinquishBusControl_ =
@@ -125,8 +122,7 @@ QWidget* PollingWindow::CreateUnitPage() {
         })})
     buttons->addWidget(button);
 
-  auto* page = new QWidget;
-  page->setObjectName("picPollMgr(3)");
+  auto* page = Named("picPollMgr(3)", new QWidget);
   auto* places = new QGridLayout(page);
   places->addWidget(frames[0]->parentWidget(), 0, 0);
   places->addWidget(frames[1]->parentWidget(), 0, 1, Qt::AlignTop);
@@ -143,10 +139,8 @@ QWidget* PollingWindow::CreateIndicators() {
     places->addWidget(indicator, i, 0);
     places->addWidget(new Label(IndicatorCaptions[i]), i, 1);
   }
-  lblMessagesInLowQueue_ = new Label("0");
-  lblMessagesInLowQueue_->setObjectName("lblMessagesInLowQueue");
-  lblCheckSumErrors_ = new Label("0");
-  lblCheckSumErrors_->setObjectName("lblCheckSumErrors");
+  lblMessagesInLowQueue_ = Named("lblMessagesInLowQueue", new Label("0"));
+  lblCheckSumErrors_ = Named("lblCheckSumErrors", new Label("0"));
   places->addWidget(lblMessagesInLowQueue_, 5, 0);
   places->addWidget(new Label("Messages Low Queue"), 5, 1);
   places->addWidget(lblCheckSumErrors_, 6, 0);

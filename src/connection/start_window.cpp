@@ -13,16 +13,14 @@
 StartWindow::StartWindow() : Window("frmKVSWSplash") {
   setWindowTitle("Korvel Software  " + ProgramVersion());
 
-  auto* title = new Label("Zelvo Software v" + ProgramVersion());
-  title->setObjectName("Label1");
+  auto* title = Named("Label1", new Label("Zelvo Software v" + ProgramVersion()));
   QFont font = title->font();
   font.setPointSizeF(14);
   font.setBold(true);
   title->setFont(font);
 
   const auto message = [](const QString& name, const QString& text) {
-    auto* label = new Label(text);
-    label->setObjectName(name);
+    auto* label = Named(name, new Label(text));
     label->setWordWrap(true);
     label->hide();
     return label;
@@ -30,8 +28,7 @@ StartWindow::StartWindow() : Window("frmKVSWSplash") {
   Wait_ = message("Wait", "Connecting to Network... Please Wait...");
   lblLookingForCS_ = message("lblLookingForCS", "Searching for Single Comfort Sensor... Please Wait...");
   lblShutdown_ = message("lblShutdown", "Shutting down....One moment...");
-  ProgressBar_ = new QProgressBar;
-  ProgressBar_->setObjectName("ProgressBar");
+  ProgressBar_ = Named("ProgressBar", new QProgressBar);
   ProgressBar_->hide();
 
   auto* all = new QVBoxLayout(this);
@@ -39,8 +36,7 @@ StartWindow::StartWindow() : Window("frmKVSWSplash") {
   all->setSpacing(12);
   all->addWidget(title);
   all->addStretch();
-  for (QWidget* widget : {static_cast<QWidget*>(Wait_), static_cast<QWidget*>(lblLookingForCS_),
-                          static_cast<QWidget*>(lblShutdown_), static_cast<QWidget*>(ProgressBar_)})
+  for (QWidget* widget : QList<QWidget*>{Wait_, lblLookingForCS_, lblShutdown_, ProgressBar_})
     all->addWidget(widget);
   setFixedSize(460, 180);
 }

@@ -13,14 +13,6 @@
 
 namespace {
 
-constexpr Color Blue = 0xFF0000;
-
-Label* NamedLabel(const QString& name, const QString& text) {
-  auto* label = new Label(text);
-  label->setObjectName(name);
-  return label;
-}
-
 QFrame* Line() {
   auto* line = new QFrame;
   line->setFrameStyle(QFrame::HLine | QFrame::Sunken);
@@ -33,37 +25,30 @@ frmZVAbout::frmZVAbout() : Window("frmZVAbout") {
   setWindowTitle("About Zelvo");
   setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowCloseButtonHint);
 
-  auto* icon = NamedLabel("picIcon", {});
+  auto* icon = Named("picIcon", new Label);
   icon->setPixmap(windowIcon().pixmap(48));
-  auto* title = NamedLabel("lblTitle", "Zelvo");
-  auto* version = NamedLabel("lblVersion", "Version " + ProgramVersion());
+  auto* title = Named("lblTitle", new Label("Zelvo"));
+  auto* version = Named("lblVersion", new Label("Version " + ProgramVersion()));
   SetBold(title, true);
   SetBold(version, true);
-  auto* owner = NamedLabel("lblDescription",
-                           "© 2001-2026 Marrowind\nAll rights reserved. Korvel and Zelvo are trademarks of "
-                           "Marrowind.");
-  auto* update = NamedLabel("Label1", "Check for  Software Update");
-  QFont link = update->font();
-  link.setBold(true);
-  link.setUnderline(true);
-  update->setFont(link);
-  SetForeColor(update, Blue);
-  update->setCursor(Qt::PointingHandCursor);
-  auto* warning = NamedLabel(
-      "lblDisclaimer",
-      "Warning:\nThis program contains confidential and proprietary information and other material that is "
-      "protected by the laws on trade secrets, unfair competition and authors' rights.");
+  auto* owner =
+      Named("lblDescription",
+            new Label("© 2001-2026 Marrowind\nAll rights reserved. Korvel and Zelvo are trademarks of "
+                      "Marrowind."));
+  auto* update = Named("Label1", SoftwareUpdateLink());
+  auto* warning =
+      Named("lblDisclaimer",
+            new Label("Warning:\nThis program contains confidential and proprietary information and other "
+                      "material that is protected by the laws on trade secrets, unfair competition and "
+                      "authors' rights."));
   for (Label* text : {owner, warning}) text->setWordWrap(true);
 
-  auto* ok = new QPushButton("OK");
-  ok->setObjectName("cmdOK");
-  auto* information = new QPushButton("&System Info...");
-  information->setObjectName("cmdSysInfo");
+  auto* ok = Named("cmdOK", new QPushButton("OK"));
+  auto* information = Named("cmdSysInfo", new QPushButton("&System Info..."));
   connect(ok, &QPushButton::clicked, this, [this] { Unload(); });
   connect(information, &QPushButton::clicked, this, [] {
     if (!ShowSystemInformation()) ShowMessage("System Information Is Unavailable At This Time");
   });
-  connect(update, &Label::Clicked, this, &OpenSoftwareUpdatePage);
   SetDefaultButton(ok);
   SetCancelButton(ok);
 

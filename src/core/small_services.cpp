@@ -2,6 +2,8 @@
 
 #include <QNetworkInterface>
 
+#include "platform/control.h"
+#include "platform/label.h"
 #include "platform/message_box.h"
 #include "platform/open_document.h"
 #include "platform/settings.h"
@@ -45,4 +47,16 @@ void OpenSoftwareUpdatePage() {
   }
   if (!OpenDocument(SoftwareUpdatePage()))
     ShowMessage("Unable to Connect to Internet", "Check Network Connection", MessageIcon::Error);
+}
+
+Label* SoftwareUpdateLink() {
+  auto* link = new Label("Check for  Software Update");
+  QFont font = link->font();
+  font.setBold(true);
+  font.setUnderline(true);
+  link->setFont(font);
+  SetForeColor(link, Blue);
+  link->setCursor(Qt::PointingHandCursor);
+  QObject::connect(link, &Label::Clicked, link, [] { OpenSoftwareUpdatePage(); });
+  return link;
 }

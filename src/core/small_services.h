@@ -4,6 +4,8 @@
 #include <QString>
 #include <functional>
 
+class Label;
+
 // Adds 1 and gives the new value; 255 stays.
 quint8 IncrementByte(quint8& value);
 
@@ -15,6 +17,7 @@ void DebugMsg(const QString& text);
 // The maker's page of new versions. Its address is the setting "KV/SoftwareUpdatePage".
 QString SoftwareUpdatePage();
 void OpenSoftwareUpdatePage();
+Label* SoftwareUpdateLink();  // a click on it opens the page
 
 // Asked before a page is opened; a test can answer in its place.
 extern std::function<bool()> IsConnectedToInternet;

@@ -6,22 +6,20 @@
 #include <QScreen>
 #include <QVBoxLayout>
 
+#include "platform/control.h"
 #include "platform/program_end.h"
 
 frmorvahelp::frmorvahelp() : Window("frmorvahelp") {
   setWindowTitle("ORVA Programming Quick Help");
   setWindowFlags(Qt::Window | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowCloseButtonHint);
 
-  auto* frame = new QGroupBox(windowTitle(), this);
-  frame->setObjectName("FramePlus1");
-  auto* text = new QLabel("Under Construction...", frame);
-  text->setObjectName("Label1");
+  auto* frame = Named("FramePlus1", new QGroupBox(windowTitle(), this));
+  auto* text = Named("Label1", new QLabel("Under Construction...", frame));
   QFont large = text->font();
   large.setPointSize(18);
   large.setBold(true);
   text->setFont(large);
-  auto* close = new QPushButton("&Close", frame);
-  close->setObjectName("ButtonPlus1");
+  auto* close = Named("ButtonPlus1", new QPushButton("&Close", frame));
   connect(close, &QPushButton::clicked, this, [this] { Unload(); });
 
   auto* inside = new QVBoxLayout(frame);

@@ -83,7 +83,7 @@ void AlarmsPanel::MakeControls() {
     text.setAlignment(Qt::AlignTop | Qt::AlignLeft);
     text.setMargin(8);
     text.setFont(large);
-    SetBackColor(&text, 0xFFFFFF);
+    SetBackColor(&text, White);
   }
   Label& code = lblError_[CurrentCode];
   code.setAlignment(Qt::AlignCenter);

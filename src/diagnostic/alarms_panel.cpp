@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr Color White = 0xFFFFFF, Black = 0x000000, Highlight = 0xD77800;
+constexpr Color Highlight = 0xD77800;
 constexpr int CodesShown = 129, CodesWithTexts = 127;
 
 }  // namespace

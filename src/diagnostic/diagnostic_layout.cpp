@@ -13,12 +13,6 @@ namespace {
 constexpr int PanelsLeft = 2880;  // twips
 constexpr int Margin = 6;
 
-template <class Control>
-Control* Named(const char* name, Control* control) {
-  control->setObjectName(name);
-  return control;
-}
-
 // With large letters or on a small screen a panel scrolls, and the window stays on the screen.
 QWidget* Scrolling(QWidget* panel) {
   auto* room = new QScrollArea;

@@ -32,8 +32,7 @@ constexpr ActionItem ActionItems[] = {
 }  // namespace
 
 void DiagnosticWindow::MakeMenus() {
-  auto* bar = new QMenuBar(this);
-  bar->setObjectName("menuBar");
+  auto* bar = Named("menuBar", new QMenuBar(this));
   const QList<MenuRow> rows = {
       {"mnuOpenReport", "Open Screen Data Report", &OpenSavedReport},
       {"mnuSaveScreenData", "Save Screen Data As", [this] { panel_->SaveReport(); }},

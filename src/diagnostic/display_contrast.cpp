@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr Color White = 0xFFFFFF;
-
 Color ButtonFace() {
   const QColor face = QApplication::palette().color(QPalette::Button);
   return Color(face.red()) | Color(face.green()) << 8 | Color(face.blue()) << 16;

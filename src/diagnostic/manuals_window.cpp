@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr Color White = 0xFFFFFF, Black = 0x000000;
-
 const char* FirstGuide() {
   for (const Manual& manual : Manuals) {
     if (manual.group == ManualGroup::VrxGuide) return manual.file;

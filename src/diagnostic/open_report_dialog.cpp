@@ -16,12 +16,6 @@ namespace {
 
 const QString Extension = ".txt";
 
-template <class Control>
-Control* Named(const QString& name, Control* control) {
-  control->setObjectName(name);
-  return control;
-}
-
 }  // namespace
 
 frmZVOpenReportInNotepad::frmZVOpenReportInNotepad()
@@ -36,7 +30,7 @@ frmZVOpenReportInNotepad::frmZVOpenReportInNotepad()
   auto* cancel = Named("cmdCancel", new QPushButton("Cancel"));
   auto* type = Named("lblFileType", new Label("Text File (*.txt)"));
   type->setFrameShape(QFrame::StyledPanel);
-  SetBackColor(type, 0xFFFFFF);
+  SetBackColor(type, White);
 
   auto* grid = new QGridLayout(this);
   grid->addWidget(Named("lblTitle(0)", new Label("Open from:")), 0, 0);

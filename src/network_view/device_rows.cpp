@@ -26,8 +26,6 @@ enum Columns {
   ColumnCount
 };
 
-constexpr Color White = 0xFFFFFF;
-constexpr Color Green = 0x00FF00;
 const QString NoValue = "---";
 
 QString TwoDigits(int number) { return QString::number(number).rightJustified(2, '0'); }

@@ -37,22 +37,18 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
   setFont(QFont("Arial", 8));
   setStyleSheet("#frmZVNetwork { background: white }");
 
-  GridCtl_ = new Grid(this);
-  GridCtl_->setObjectName("GridCtl");
+  GridCtl_ = Named("GridCtl", new Grid(this));
   GridCtl_->setFont(QFont("Arial", 9));
   GridCtl_->SetColumns(DeviceColumns());
   connect(GridCtl_, &Grid::CellClicked, this, &NetworkView::OpenDevice);
 
-  frmMsg_ = new QGroupBox("Status", this);
-  frmMsg_->setObjectName("frmMsg");
+  frmMsg_ = Named("frmMsg", new QGroupBox("Status", this));
   frmMsg_->setStyleSheet("#frmMsg { font: bold 9.75pt Arial }");
-  lblmsg_ = new Label(frmMsg_);
-  lblmsg_->setObjectName("lblmsg");
+  lblmsg_ = Named("lblmsg", new Label(frmMsg_));
   SetBold(lblmsg_, true);
   lblmsg_->setWordWrap(true);
 
-  imgLogo_ = new Label(this);
-  imgLogo_->setObjectName("imgLogo");
+  imgLogo_ = Named("imgLogo", new Label(this));
   imgLogo_->setPixmap(
       QPixmap(":/zv.png").scaledToHeight(PixelsOfTwips(LogoHeight), Qt::SmoothTransformation));
   imgLogo_->setAlignment(Qt::AlignCenter);

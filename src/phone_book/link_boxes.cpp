@@ -3,13 +3,10 @@
 #include <QGridLayout>
 
 #include "phone_book/phone_book.h"
+#include "platform/control.h"
 #include "platform/label.h"
 
-QLineEdit* TextBox(const QString& name) {
-  auto* box = new QLineEdit;
-  box->setObjectName(name);
-  return box;
-}
+QLineEdit* TextBox(const QString& name) { return Named(name, new QLineEdit); }
 
 void AddRow(QGridLayout* places, const QString& caption, QWidget* box) {
   const int row = places->count() / 2;
@@ -36,7 +33,7 @@ DialingBoxes::DialingBoxes(QWidget* parent)
   places->addWidget(cboCallWaiting_, 1, 1);
   places->setColumnStretch(0, 1);
   // These hold a few digits.
-  for (QWidget* digits : {static_cast<QWidget*>(txtOutsideLine_), static_cast<QWidget*>(cboCallWaiting_)})
+  for (QWidget* digits : QList<QWidget*>{txtOutsideLine_, cboCallWaiting_})
     digits->setFixedWidth(digits->fontMetrics().horizontalAdvance("1170,0000000"));
 
   connect(chkCallWaiting_, &QCheckBox::toggled, this, &DialingBoxes::EnableDigits);

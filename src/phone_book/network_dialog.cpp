@@ -22,8 +22,7 @@ NetworkDialog::NetworkDialog(Task task, int entry)
   left->addWidget(CreatePanel("Location", 6015, 2175, LocationBoxes()));
   left->addWidget(CreatePanel("Temperature Mode", 2295, 975, TemperatureOptions()), 0, Qt::AlignLeft);
 
-  cboModemName_ = new ComboBox;
-  cboModemName_->setObjectName("cboModemName");
+  cboModemName_ = Named("cboModemName", new ComboBox);
   auto* connection = new QVBoxLayout;
   connection->addWidget(cboModemName_);
   dialing_ = new DialingBoxes;
@@ -39,10 +38,8 @@ NetworkDialog::NetworkDialog(Task task, int entry)
   right->addWidget(CreatePanel("TCP/IP ", 4575, 1695, host));
   right->addStretch();
 
-  auto* done = new QPushButton("Done");
-  done->setObjectName("cmdDone");
-  auto* cancel = new QPushButton("Cancel");
-  cancel->setObjectName("cmdCancel");
+  auto* done = Named("cmdDone", new QPushButton("Done"));
+  auto* cancel = Named("cmdCancel", new QPushButton("Cancel"));
   auto* buttons = new QHBoxLayout;
   buttons->setSpacing(31);
   buttons->addStretch();

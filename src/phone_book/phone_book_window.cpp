@@ -48,8 +48,7 @@ PhoneBookWindow::PhoneBookWindow(const QString& shownNetwork)
   setWindowTitle("Network Phone Book");
   setFixedSize(PixelsOfTwips(8355), PixelsOfTwips(7575));
 
-  NetworkList_ = new ListBox(this);
-  NetworkList_->setObjectName("NetworkList");
+  NetworkList_ = Named("NetworkList", new ListBox(this));
   Place(NetworkList_, 240, 240, 3615, 5580);
   connect(NetworkList_, &ListBox::Chosen, this, &PhoneBookWindow::ShowDetails);
   CreateDetails();
@@ -81,18 +80,16 @@ void PhoneBookWindow::CreateDetails() {
     Label* value = NetworkInfo_.Add(detail.index, new Label(this));
     value->setFrameShape(QFrame::Box);
     value->setMargin(0);
-    SetBackColor(value, 0xffffff);
+    SetBackColor(value, White);
     Place(value, detail.left, detail.top, InfoRight - detail.left, detail.height);
   }
-  chkCallWaiting_ = new QCheckBox("To disable call waiting, dial:", this);
-  chkCallWaiting_->setObjectName("chkCallWaiting");
+  chkCallWaiting_ = Named("chkCallWaiting", new QCheckBox("To disable call waiting, dial:", this));
   SetHeadingFont(chkCallWaiting_);
   Place(chkCallWaiting_, InfoLeft, 5520, 3015, 255);
 }
 
 QPushButton* PhoneBookWindow::AddButton(const QString& name, const QString& caption, int left, int top) {
-  auto* button = new QPushButton(caption, this);
-  button->setObjectName(name);
+  auto* button = Named(name, new QPushButton(caption, this));
   Place(button, left, top, 3615, 375);
   return button;
 }

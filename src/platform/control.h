@@ -5,6 +5,14 @@
 #include <QSignalBlocker>
 #include <QWidget>
 
+// Gives a control the name that tests and tools find it by:  auto* ok = Named("cmdOk", new
+// QPushButton("OK"));
+template <class Control>
+Control* Named(const QString& name, Control* control) {
+  control->setObjectName(name);
+  return control;
+}
+
 // The control's own flags, whatever the frames and windows around it show.
 bool IsShown(const QWidget* control);
 bool IsEnabled(const QWidget* control);
@@ -15,6 +23,11 @@ void SetCaption(QWidget* control, const QString& caption);
 
 // Colours are given as 0x00BBGGRR. A disabled control stays grey.
 using Color = quint32;
+inline constexpr Color Black = 0x000000;
+inline constexpr Color White = 0xFFFFFF;
+inline constexpr Color Blue = 0xFF0000;
+inline constexpr Color Green = 0x00FF00;
+inline constexpr Color Red = 0x0000FF;
 QColor ToQColor(Color color);
 Color ForeColor(const QWidget* control);
 Color BackColor(const QWidget* control);

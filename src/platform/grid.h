@@ -8,8 +8,8 @@
 
 struct GridCell {
   QString text;
-  Color foreColor = 0x000000;
-  Color backColor = 0xffffff;
+  Color foreColor = Black;
+  Color backColor = White;
   QString toolTip = {};
   bool bold = false;
   bool operator==(const GridCell&) const = default;

@@ -11,10 +11,7 @@
 
 #include "platform/cells.h"
 
-// A colour only underlines what the text says already.
-inline constexpr Color Black = 0x000000;
-inline constexpr Color Blue = 0xFF0000;  // the unit is busy with it, or waits
-inline constexpr Color Red = 0x0000FF;
+// A colour only underlines what the text says already. Blue: the unit is busy with it, or waits.
 inline constexpr Color DarkGrey = 0x202020;
 inline Color StatusForeColor = Black;  // everything else
 

@@ -114,8 +114,7 @@ const QList<FrameTable> BCColumns[] = {
 
 template <size_t Count>
 QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Count]) {
-  auto* all = new QWidget;
-  all->setObjectName(name);
+  auto* all = Named(name, new QWidget);
   QFont font = all->font();
   const bool narrow = all->screen()->availableSize().width() < NarrowScreen;
   font.setPointSizeF(std::max(font.pointSizeF(), narrow ? NarrowLetterSize : LetterSize));
@@ -144,8 +143,7 @@ QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitColumn
 
 QWidget* MakeBCStatusFrames() {
   QWidget* frames = MakeColumns("fraBCStatus(0)", BCColumns);
-  auto* setup = new QPushButton("QNP Program Overrides and Setup");
-  setup->setObjectName("cmdBCSetup");
+  auto* setup = Named("cmdBCSetup", new QPushButton("QNP Program Overrides and Setup"));
   setup->setEnabled(false);  // there is no setup window yet
   static_cast<QHBoxLayout*>(frames->layout())->addWidget(setup, 0, Qt::AlignTop);
   return frames;
