@@ -24,9 +24,12 @@ constexpr int SilenceOfMaster = 15000;
 constexpr int MaximumListTries = 3;
 int listTries = 0;
 
-Timer& Watch();
-Timer& Silence();
-Timer& ListPatience();
+void OnWatched();
+void OnMasterSilent();
+void AskForUnits();
+Timer watch(WatchPeriod, &OnWatched);
+Timer masterSilence(SilenceOfMaster, &OnMasterSilent);
+Timer listPatience(3000, &AskForUnits);
 
 void TakeSilentBus() {
   BusHeld = true;
@@ -35,29 +38,19 @@ void TakeSilentBus() {
 }
 
 void OnWatched() {
-  Watch().SetEnabled(false);
+  watch.SetEnabled(false);
   BusInactive = true;
   ShowIndicator(LineIndicator::Activity, 3);
   if (BusTrafficSeen) {
-    Silence().SetEnabled(true);  // some master talks, and will announce itself
+    masterSilence.SetEnabled(true);  // some master talks, and will announce itself
   } else {
     TakeSilentBus();
   }
 }
 
 void OnMasterSilent() {
-  Silence().SetEnabled(false);
+  masterSilence.SetEnabled(false);
   if (LineIsOpen() && !ExitRequested) TakeSilentBus();
-}
-
-Timer& Watch() {
-  static Timer& watch = *new Timer(WatchPeriod, &OnWatched);
-  return watch;
-}
-
-Timer& Silence() {
-  static Timer& silence = *new Timer(SilenceOfMaster, &OnMasterSilent);
-  return silence;
 }
 
 [[noreturn]] void RefuseSecondPC() {
@@ -70,7 +63,7 @@ Timer& Silence() {
 void MakeWay() {
   InterruptPolling();
   DropHighQuestions();
-  Silence().SetEnabled(true);
+  masterSilence.SetEnabled(true);
   emit OnBus().OtherMasterHeard();
 }
 
@@ -96,16 +89,11 @@ void OnAnnouncement(Address master) {
 // A network controller says which units there are, and its answer starts the polling. When none comes, the
 // units of the poll list are looked for.
 void AskForUnits() {
-  ListPatience().SetEnabled(false);
+  listPatience.SetEnabled(false);
   if (IsPolling()) return;
   if (++listTries > MaximumListTries) return SetPolling(true);
   SendBusMessage(Low, NetworkController, GroupNetworkService, NetworkService::AskUnitList);
-  ListPatience().SetEnabled(true);
-}
-
-Timer& ListPatience() {
-  static Timer& patience = *new Timer(3000, &AskForUnits);
-  return patience;
+  listPatience.SetEnabled(true);
 }
 
 void BeginSearch() {
@@ -125,7 +113,7 @@ void BeginSearch() {
 
 void OnGrant() {
   TakeBusPending = false;
-  Silence().SetEnabled(false);
+  masterSilence.SetEnabled(false);
   if (ReleasePending) {
     ReleasePending = BusHeld = false;
     ShowBusButtons(true, false);
@@ -152,19 +140,19 @@ void ResetBusControl() {
 
 void WatchBus() {
   BusTrafficSeen = BusInactive = false;
-  Watch().Restart();
+  watch.Restart();
 }
 
 void StopWatchingBus() {
-  Watch().SetEnabled(false);
-  Silence().SetEnabled(false);
-  ListPatience().SetEnabled(false);
+  watch.SetEnabled(false);
+  masterSilence.SetEnabled(false);
+  listPatience.SetEnabled(false);
 }
 
 void HeedMasters(const Frame& frame) {
   if (NetworkEstablished && frame.sender == OwnAddress) RefuseSecondPC();
   if (NetworkEstablished && frame.sender >= FirstOtherMaster) MakeWay();
-  if (Silence().Enabled()) Silence().Restart();
+  if (masterSilence.Enabled()) masterSilence.Restart();
   if (frame.group != GroupBusControl) return;
   if (frame.command == BusControl::AskIdentity && frame.receiver == AnnouncementReceiver &&
       frame.sender >= FirstMaster && frame.sender != OwnAddress) {

@@ -30,15 +30,11 @@ void Fail(const QString& message, const QString& title) {
 }
 
 void OnSilenceOver();
-
-Timer& Silence() {
-  static Timer& silence = *new Timer(SilenceOfLoneSensor, &OnSilenceOver);
-  return silence;
-}
+Timer silence(SilenceOfLoneSensor, &OnSilenceOver);
 
 // A lone sensor says nothing unasked. Where somebody talks, there is a network.
 void OnSilenceOver() {
-  Silence().SetEnabled(false);
+  silence.SetEnabled(false);
   if (!BusTrafficSeen) {
     SearchSingleSensor();
     return;
@@ -53,7 +49,7 @@ void OnOpened() {
   SetPump(true);
   if (SingleSensorMode) {
     BusTrafficSeen = false;
-    Silence().SetEnabled(true);
+    silence.SetEnabled(true);
   } else {
     TakeBusPending = true;
     ShowIndicator(LineIndicator::Activity, 2);
@@ -109,7 +105,7 @@ void Disconnect() {
   StopWatchingBus();
   StopWatchingDiscovery();
   StopSearching();
-  Silence().SetEnabled(false);
+  silence.SetEnabled(false);
 }
 
 void ReportLostLine() {

@@ -31,7 +31,7 @@ bool AreZonesFound(Address unit) {
   if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
   const int config = GetZoneDeviceConfig(unit);
-  const bool hasZoneLink = !(config & RelayBit) && (config & ZoneLinkBit) && (config & ZoneCountBits);
+  const bool hasZoneLink = !(config & RelayBit) && (config & ZoneLinkBit) && (config & ZoneBlockBits);
   return !hasZoneLink || ZoneDeviceKind[unit] != ZonesUnknown;
 }
 
@@ -67,17 +67,14 @@ void OnTick() {
   emit OnBus().DiscoveryComplete();
 }
 
-Timer& Progress() {
-  static Timer& timer = *new Timer(Period, &OnTick);
-  return timer;
-}
+Timer progress(Period, &OnTick);
 
 }  // namespace
 
 void WatchDiscovery() {
-  if (Progress().Enabled()) return;
+  if (progress.Enabled()) return;
   crept = shownPercent = 0;
-  Progress().SetEnabled(true);
+  progress.SetEnabled(true);
 }
 
-void StopWatchingDiscovery() { Progress().SetEnabled(false); }
+void StopWatchingDiscovery() { progress.SetEnabled(false); }

@@ -33,15 +33,11 @@ QList<Frame> questions;  // left to ask of the unit that was polled last
 Frame lastQuestion;      // only one of the polls waits in the queue, where they would pile up
 
 void OnTick();
-
-Timer& PollTimer() {
-  static Timer& timer = *new Timer(pollInterval, &OnTick);
-  return timer;
-}
+Timer pollTimer(pollInterval, &OnTick);
 
 void PollIn(int milliseconds) {
   nextPoll = Clock::Milliseconds() + milliseconds;
-  PollTimer().SetInterval(milliseconds);
+  pollTimer.SetInterval(milliseconds);
 }
 
 int IntervalNow() { return slowly ? SlowInterval : pollInterval; }
@@ -137,11 +133,11 @@ void OnQueueLevel(int waiting) {
 void SetPolling(bool on) {
   if (on && !IsPolling()) {
     const qint64 left = nextPoll - Clock::Milliseconds();
-    PollTimer().SetInterval(static_cast<int>(std::max<qint64>(left, UntilQueueMoves)));
+    pollTimer.SetInterval(static_cast<int>(std::max<qint64>(left, UntilQueueMoves)));
   }
-  PollTimer().SetEnabled(on);
+  pollTimer.SetEnabled(on);
 }
-bool IsPolling() { return PollTimer().Enabled(); }
+bool IsPolling() { return pollTimer.Enabled(); }
 
 void PollNow(Address unit) {
   if (OtherMasterActive) return;

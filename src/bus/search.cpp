@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int Places = 31;
+constexpr int Places = UnitsInBlock;
 constexpr int Period = 750;
 
 struct Plan {
@@ -60,14 +60,10 @@ const Plan* plan = nullptr;
 int asked = 0;
 
 void OnTick();
-
-Timer& NextStep() {
-  static Timer& timer = *new Timer(Period, &OnTick);
-  return timer;
-}
+Timer nextStep(Period, &OnTick);
 
 void OnTick() {
-  NextStep().SetEnabled(false);
+  nextStep.SetEnabled(false);
   if (plan->takeFound()) return;
   if (asked == Places) {
     Disconnect();
@@ -76,15 +72,15 @@ void OnTick() {
     return;
   }
   plan->ask(++asked);
-  NextStep().SetInterval(asked == Places ? plan->lastPause : Period);
-  NextStep().SetEnabled(true);
+  nextStep.SetInterval(asked == Places ? plan->lastPause : Period);
+  nextStep.SetEnabled(true);
 }
 
 void Begin(const Plan& wanted) {
   plan = &wanted;
   asked = 0;
-  NextStep().SetInterval(Period);
-  NextStep().SetEnabled(true);
+  nextStep.SetInterval(Period);
+  nextStep.SetEnabled(true);
 }
 
 }  // namespace
@@ -98,5 +94,5 @@ void SearchSingleSensor() {
 
 void StopSearching() {
   SingleUnitSearchPending = false;
-  NextStep().SetEnabled(false);
+  nextStep.SetEnabled(false);
 }

@@ -42,10 +42,7 @@ void OnPumpTick() {
   if (priority == Low) TellLowQueueLevel();
 }
 
-Timer& Pump() {
-  static Timer& pump = *new Timer(PumpPeriod, &OnPumpTick);  // outlives the clock's own end
-  return pump;
-}
+Timer pump(PumpPeriod, &OnPumpTick);
 
 void DropQuestions(Priority priority) { QueueOf(priority).frames.removeIf(&IsQuestion); }
 
@@ -111,8 +108,8 @@ void SendAtOnce(const Frame& frame) {
   RestartPump();
 }
 
-void SetPump(bool on) { Pump().SetEnabled(on); }
-void RestartPump() { Pump().Restart(); }
+void SetPump(bool on) { pump.SetEnabled(on); }
+void RestartPump() { pump.Restart(); }
 
 int WaitingFrames(Priority priority) { return static_cast<int>(QueueOf(priority).frames.size()); }
 

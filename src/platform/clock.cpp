@@ -23,8 +23,9 @@ struct Alarms {
   int outermostLoopLevel = 1;
 };
 
+// Never destroyed, since timers that live as long as the program still cancel their alarms at its end.
 Alarms& TheAlarms() {
-  static Alarms alarms;
+  static Alarms& alarms = *new Alarms;
   return alarms;
 }
 
