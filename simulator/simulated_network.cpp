@@ -10,7 +10,6 @@
 namespace {
 
 constexpr Address AllZones = FirstZoneDevice - 1;
-enum ZoneDeviceConfig { SensorOnTheBus = 0x40, ThroughTheUnit = 0x80, ZoneLinkBehind = 0x20 };
 constexpr int HeardLimit = 100'000;
 
 // From 5 to 30 ms, always the same for the same question.
@@ -57,7 +56,7 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
   int config = 0;
   const Address ownSensor = OwnSensorAddress(description.address);
   if (description.Has("sensor")) {
-    config = SensorOnTheBus;
+    config = OwnSensorBit;
     if (devices_.contains(ownSensor)) error_ = QString("Address %1 is taken twice").arg(ownSensor);
     devices_[ownSensor] = sensor(ownSensor, false);
   }
@@ -67,11 +66,11 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
     unit.zoneDevices[NetworkController] = zoneLink;
     for (const int zone : description.Numbers("zones")) {
       zoneLink->zones[zone] = sensor(FirstZoneDevice - 1 + zone, true);
-      config |= ZoneLinkBehind | 1 << (zone - 1) / 8;
+      config |= ZoneLinkBit | 1 << (zone - 1) / 8;
     }
-    if (description.Has("relay")) config = ThroughTheUnit;
+    if (description.Has("relay")) config = RelayBit;
     if (description.Has("relayed-sensor")) {
-      config = ThroughTheUnit | SensorOnTheBus;
+      config = RelayBit | OwnSensorBit;
       zoneLink->zones[OwnSensorSlot(description.address) + 1] = sensor(ownSensor, false);
     }
   }

@@ -14,8 +14,7 @@ int Slot(Address sensor) { return sensor - FirstZoneDevice; }
 
 bool HasSensor(Address unit, Address sensor) {
   if (NetworkControllerMaster) return ZonePresent[unit][Slot(sensor)];
-  return OwnSensorAddress(unit) == sensor &&
-         (GetZoneDeviceConfig(unit) & (OwnSensorBit | RelayBit)) == OwnSensorBit;
+  return OwnSensorAddress(unit) == sensor && HasSensorOnBus(unit);
 }
 
 // As long as nobody is known to have it.

@@ -27,7 +27,7 @@ Zones ZonesOf(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
   const bool relayed = config & RelayBit;
   if (config & OwnSensorBit) return relayed ? Zones::RelayedSensor : Zones::OwnSensor;
-  if (config & ZoneCountBits) return Zones::ZoneLink;
+  if (config & ZoneBlockBits) return Zones::ZoneLink;
   return relayed ? Zones::RelayedUnitList : Zones::None;
 }
 

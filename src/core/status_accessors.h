@@ -177,8 +177,9 @@ enum ZoneConfigBits {
   RelayBit = 0x80,      // they are reached through the unit only
   OwnSensorBit = 0x40,  // a comfort sensor of its own
   ZoneLinkBit = 0x20,
-  ZoneCountBits = 0x0F,  // which status blocks its zone link has
+  ZoneBlockBits = 0x0F,  // which status blocks its zone link has
 };
+inline constexpr StatusBit HasSensorOnBus{59, RelayBit | OwnSensorBit, OwnSensorBit};
 
 // Economizer settings and sensors
 inline constexpr StatusByte GetEconMaxDamperSetting{60};           // percent

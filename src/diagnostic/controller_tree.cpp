@@ -32,7 +32,7 @@ bool HasZoneLinkNode(Address unit) {
   if (!ZoneLinkPresent[unit]) return false;
   const int config = GetZoneDeviceConfig(unit);
   const bool itsOwn = NetworkControllerMaster ? RunsZonesOfController(unit)
-                                              : !(config & OwnSensorBit) && config & ZoneCountBits;
+                                              : !(config & OwnSensorBit) && config & ZoneBlockBits;
   return itsOwn || ZoneReplyValues[unit] >= unit;
 }
 

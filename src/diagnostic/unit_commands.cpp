@@ -17,8 +17,7 @@ void TellController(Address unit, int command) { SendBusMessage(High, unit, Grou
 // By the same road as the sensor's status is asked for.
 void ResetSensor(const Selection& sensor) {
   const Address address = FirstZoneDevice + SensorSlotOf(sensor);
-  const bool isOwnAndOnBus = (GetZoneDeviceConfig(sensor.unit) & (OwnSensorBit | RelayBit)) == OwnSensorBit;
-  if (NetworkControllerMaster || isOwnAndOnBus) {
+  if (NetworkControllerMaster || HasSensorOnBus(sensor.unit)) {
     SendBusMessage(High, address, GroupUnitCommand, UnitCommand::Reset);
   } else {
     SendThroughUnit(High, sensor.unit, address, GroupUnitCommand, UnitCommand::Reset);
@@ -101,7 +100,7 @@ void AskZoneVersions(Address unit) {
   } else if (config & RelayBit) {
     askThroughUnit();
   } else {
-    if (config & ZoneLinkBit && config & ZoneCountBits) askThroughUnit();
+    if (config & ZoneLinkBit && config & ZoneBlockBits) askThroughUnit();
     if (config & OwnSensorBit) {
       SendBusMessage(High, OwnSensorAddress(unit), GroupStatusRequest, StatusRequest::AskVersion);
     }

@@ -13,9 +13,8 @@ constexpr int MissedPollsGivenUp = 3;
 bool ZonesReported(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
   const bool linked =
-      config & RelayBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneCountBits;
-  const bool ownSensor = !(config & RelayBit) && config & OwnSensorBit;
-  if (!linked && !ownSensor) return true;
+      config & RelayBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneBlockBits;
+  if (!linked && !HasSensorOnBus(unit)) return true;
   const int discovery = ZoneDeviceKind[unit];
   return ZonePolled[unit] && (!linked || discovery == ZonesKnown || discovery == ZonesPolled);
 }

@@ -26,9 +26,9 @@ ZoneSource FindZoneSource(Address unit, int zone) {
     if (IsRunByZones(unit)) return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
     return present[own] ? ZoneSource{own, true} : ZoneSource{};
   }
-  if (config & ZoneLinkBit && config & ZoneCountBits) return {numbered, present[numbered], numbered};
+  if (config & ZoneLinkBit && config & ZoneBlockBits) return {numbered, present[numbered], numbered};
   if (config & OwnSensorBit) return {own, present[own] && !(config & ZoneLinkBit), 0, true};
-  if (config & ZoneCountBits) return {numbered, false, numbered};
+  if (config & ZoneBlockBits) return {numbered, false, numbered};
   return {};
 }
 
