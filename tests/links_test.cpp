@@ -101,7 +101,7 @@ TEST_F(TerminalTest, APortThatIsntThereSaysWhy) {
   Listener heard(link);
   link.Open();
   EXPECT_TRUE(heard.failure);
-  EXPECT_FALSE(link.StatusText().isEmpty());
+  EXPECT_EQ(link.StatusText(), "Port not found");
 }
 
 TEST_F(TerminalTest, AModemTellsWhyNobodyCanBeReached) {

@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QGridLayout>
 #include <QInputDialog>
 #include <QMessageBox>
 
@@ -63,6 +64,14 @@ std::optional<QString> ScriptedText(const QString& text, const QString& title) {
   return script->texts.isEmpty() ? QString() : script->texts.takeFirst();
 }
 
+// A box is made as wide as its text, and its title would be cut.
+int WidthForTitle(const QString& title) {
+  constexpr int IconAndButtons = 120;
+  QFont font = QApplication::font();
+  font.setBold(true);
+  return QFontMetrics(font).horizontalAdvance(title) * 5 / 4 + IconAndButtons;
+}
+
 QList<AskedQuestion>& Posted() {
   static QList<AskedQuestion> posted;
   return posted;
@@ -94,6 +103,10 @@ Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, 
   box.setText(text);
   box.setIcon(IconOf(icon));
   box.setStandardButtons(StandardButtons(buttons));
+  if (auto* places = qobject_cast<QGridLayout*>(box.layout())) {
+    places->addItem(new QSpacerItem(WidthForTitle(title), 0), places->rowCount(), 0, 1,
+                    places->columnCount());
+  }
   return AnswerOf(box.exec());
 }
 
@@ -112,11 +125,13 @@ std::optional<QString> AskText(const QString& prompt, const QString& title, cons
     script->asked.append({prompt, title, MessageIcon::Question, Buttons::OkCancel});
     return script->texts.isEmpty() ? std::nullopt : std::optional(script->texts.takeFirst());
   }
-  bool accepted = false;
-  const QString text =
-      QInputDialog::getText(QApplication::activeWindow(), title, prompt,
-                            secret ? QLineEdit::Password : QLineEdit::Normal, start, &accepted);
-  return accepted ? std::optional(text) : std::nullopt;
+  QInputDialog dialog(QApplication::activeWindow());
+  dialog.setWindowTitle(title);
+  dialog.setLabelText(prompt);
+  dialog.setTextValue(start);
+  dialog.setTextEchoMode(secret ? QLineEdit::Password : QLineEdit::Normal);
+  dialog.resize(std::max(dialog.sizeHint().width(), WidthForTitle(title)), dialog.sizeHint().height());
+  return dialog.exec() == QDialog::Accepted ? std::optional(dialog.textValue()) : std::nullopt;
 }
 
 QString AskOpenFile(const QString& title, const QString& folder, const QString& filter, OpenChoice choice) {

@@ -1,5 +1,20 @@
 #include "platform/serial_link.h"
 
+namespace {
+
+QString ReasonOf(const QSerialPort& port) {
+  switch (port.error()) {
+    case QSerialPort::DeviceNotFoundError:
+      return "Port not found";
+    case QSerialPort::PermissionError:
+      return "The port is used by another program, or you have no right to use it.";
+    default:
+      return port.errorString();
+  }
+}
+
+}  // namespace
+
 SerialLink::SerialLink(const QString& device) {
   port_.setPortName(device);
   port_.setBaudRate(QSerialPort::Baud9600);
@@ -18,7 +33,7 @@ bool SerialLink::OpenPort() {
     return false;
   }
   if (port_.open(QIODevice::ReadWrite)) return true;
-  status_ = port_.errorString();
+  status_ = ReasonOf(port_);
   return false;
 }
 
