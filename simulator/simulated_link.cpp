@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int ConnectTime = 20, ConnectionRefused = 10061;
+constexpr int ConnectTime = 20;
 
 }  // namespace
 

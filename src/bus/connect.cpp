@@ -21,7 +21,6 @@ using Target = ConnectionChoice::Target;
 using Road = ConnectionChoice::Road;
 
 constexpr int SilenceOfLoneSensor = 3000;
-constexpr int ConnectionRefused = 10061;
 
 void Fail(const QString& message, const QString& title) {
   Disconnect();
@@ -68,7 +67,7 @@ void OnSerialFailure() {
 [[noreturn]] void OnTcpFailure(int number, const QString& description) {
   Disconnect();
   const QString reason =
-      number == ConnectionRefused
+      number == Link::ConnectionRefused
           ? QStringLiteral("The Korvel Network is occupied by another user. Connection refused.")
           : QStringLiteral("%1 (%2)").arg(description).arg(number);
   ShowMessage("TCP/IP Connection Error: " + reason, "Korvel TCP/IP Connection");

@@ -10,8 +10,9 @@ quint8 CalcChecksum(const QByteArray& bytes) {
 
 QByteArray Frame::Bytes() const {
   QByteArray body;
-  body.reserve(data.size() + 6);
-  for (const int value : {static_cast<int>(data.size()) + 6, receiver, group, command, sender}) {
+  const int length = static_cast<int>(data.size()) + LengthWithoutData;
+  body.reserve(length);
+  for (const int value : {length, receiver, group, command, sender}) {
     body += static_cast<char>(value);
   }
   body += data;

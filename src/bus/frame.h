@@ -12,7 +12,9 @@ struct Frame {
   Address sender = OwnAddress;
   QByteArray data = {};  // at most MaximumData bytes
 
-  static constexpr int MaximumData = 249;
+  // The length byte counts itself, the four above, the data and the checksum.
+  static constexpr int LengthWithoutData = 6;
+  static constexpr int MaximumData = 255 - LengthWithoutData;
 
   // From the lead-in to the checksum.
   QByteArray Bytes() const;

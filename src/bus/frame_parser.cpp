@@ -5,7 +5,6 @@
 namespace {
 
 constexpr int LeadInSize = 2;
-constexpr int ShortestLength = 6;     // the length byte, receiver, group, command, sender, checksum
 constexpr int LongestAccepted = 201;  // data bytes; no device sends more
 
 Frame FrameOf(const QByteArray& bytes) {
@@ -38,7 +37,7 @@ void FrameParser::SkipToLeadIn() {
 std::optional<Frame> FrameParser::Next() {
   for (SkipToLeadIn(); bytes_.size() > LeadInSize; SkipToLeadIn()) {
     const int length = ByteAt(bytes_, LeadInSize);
-    if (length < ShortestLength) {
+    if (length < Frame::LengthWithoutData) {
       ++errors_;
       bytes_.remove(0, LeadInSize + 1);
       continue;
@@ -48,7 +47,7 @@ std::optional<Frame> FrameParser::Next() {
     bytes_.remove(0, whole.size());
     if (!ChecksumFits(whole)) {
       ++errors_;
-    } else if (length - ShortestLength <= LongestAccepted) {
+    } else if (length - Frame::LengthWithoutData <= LongestAccepted) {
       return FrameOf(whole);
     }
   }

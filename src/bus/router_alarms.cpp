@@ -1,5 +1,6 @@
 // What units say about their alarms.
 #include "bus/routes.h"
+#include "core/alarm_history.h"
 #include "core/shared_state.h"
 
 namespace {
@@ -19,9 +20,8 @@ void AlarmPage(const Frame& frame) {
 }
 
 void AlarmPointer(const Frame& frame) {
-  constexpr int BeforeRing = 163, LastOfRing = 247;  // a unit may name the slot after the last one so
-  const int pointer = ByteAt(frame.data, 0);
-  emit OnBus().AlarmPointerArrived(frame.sender, pointer == BeforeRing ? LastOfRing : pointer);
+  const int reported = ByteAt(frame.data, 0);
+  emit OnBus().AlarmPointerArrived(frame.sender, ReadAlarmPointer(reported).value_or(reported));
 }
 
 void AlarmsCleared(const Frame& frame) { emit OnBus().AlarmsCleared(frame.sender); }

@@ -3,6 +3,7 @@
 #include "bus/routes.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "core/status_accessors.h"
 #include "core/unit_tables.h"
 
 namespace {
@@ -36,10 +37,10 @@ QByteArray KnownBytes(Address unit, QByteArray status) {
 
 void Status(const Frame& frame) {
   const Address unit = frame.sender;
-  const bool twoStageBlower = ByteAt(frame.data, 41) & 0x80;
+  const bool twoStageBlower = ByteAt(frame.data, IsTwoStageEcmUnit.byte) & IsTwoStageEcmUnit.mask;
   if (twoStageBlower) FollowUp(unit, GroupStatusRequest, StatusRequest::AskBlowerData, "0");
 
-  CurrentAlarmCode[unit] = ByteAt(frame.data, 30);
+  CurrentAlarmCode[unit] = ByteAt(frame.data, GetCurrentErrorCode.byte);
   UnitHasAlarm[unit] = CurrentAlarmCode[unit] != 0;
   if (frame.data.size() == StatusKnown) {
     Frame known = frame;

@@ -9,6 +9,7 @@ class Link : public QObject {
 
  public:
   enum class State { Closed, Opening, Open };
+  static constexpr int ConnectionRefused = 10061;  // of Failed, as technicians know it
 
   virtual void Open() = 0;  // the outcome comes as Opened or Failed
   virtual void Close() = 0;

@@ -6,7 +6,7 @@ namespace {
 int NumberOf(QAbstractSocket::SocketError error) {
   switch (error) {
     case QAbstractSocket::ConnectionRefusedError:
-      return 10061;
+      return Link::ConnectionRefused;
     case QAbstractSocket::SocketTimeoutError:
       return 10060;
     case QAbstractSocket::HostNotFoundError:
