@@ -39,7 +39,6 @@ void TakeSilentBus() {
 
 void OnWatched() {
   watch.SetEnabled(false);
-  BusInactive = true;
   ShowIndicator(LineIndicator::Activity, 3);
   if (BusTrafficSeen) {
     masterSilence.SetEnabled(true);  // some master talks, and will announce itself
@@ -132,14 +131,14 @@ void ResetBusControl() {
   BusMasterAddress = 0;
   NetworkControllerMaster = false;
   TakeBusPending = BusRequestSent = BusHeld = ReleasePending = false;
-  ExitRequested = BusTrafficSeen = BusInactive = false;
+  ExitRequested = BusTrafficSeen = false;
   BusBusy = OtherMasterActive = PollingPaused = false;
   StopWatchingBus();
   ShowBusButtons(true, true);
 }
 
 void WatchBus() {
-  BusTrafficSeen = BusInactive = false;
+  BusTrafficSeen = false;
   watch.Restart();
 }
 

@@ -10,7 +10,6 @@ inline bool BusHeld = false;
 inline bool ReleasePending = false;  // the master hasn't confirmed yet that it took the bus back
 inline bool ExitRequested = false;   // announcements are no longer answered
 inline bool BusTrafficSeen = false;  // a good frame has come since this was cleared
-inline bool BusInactive = false;     // the watch below is over
 
 // Everything above, at the start of a connection.
 void ResetBusControl();

@@ -4,6 +4,7 @@
 #include "bus/polling.h"
 #include "bus/search.h"
 #include "bus/unit_questions.h"
+#include "bus/zone_questions.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/text_helpers.h"

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int AnyCommand = -1;
-
 // What only asks for something, and what answers it. All that isn't here changes a device.
 struct QuestionRow {
   int group;

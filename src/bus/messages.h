@@ -21,12 +21,13 @@ enum BusGroup : quint8 {
 };
 
 // Commands are named for what they ask or say. Their numbers repeat from group to group.
+inline constexpr int AnyCommand = -1;  // in tables of frames
 namespace BusControl {
 enum : quint8 {
-  BoardList = 0x66,
   ReleaseBus = 0x5E,
   RequestBus = 0x5F,
   GrantBus = 0x62,
+  BoardList = 0x66,
   EconomizerAfterShortStatus = 0x85,
   AskIdentity = 0x90,  // from a master to all: its announcement
   AskBoards = 0x91,

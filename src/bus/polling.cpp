@@ -10,10 +10,6 @@
 #include "core/unit_tables.h"
 #include "platform/timer.h"
 
-bool BusBusy = false;
-bool OtherMasterActive = false;
-bool PollingPaused = false;
-
 namespace {
 
 constexpr int PauseAbove = 75;  // frames waiting in the low queue

@@ -7,9 +7,9 @@ void SetPolling(bool on);  // the poll timer
 bool IsPolling();
 
 // While a window holds the bus, the poll tick sends nothing. Whoever sets it switches polling on again.
-extern bool BusBusy;
-extern bool OtherMasterActive;  // the same for another master; its grant ends it
-extern bool PollingPaused;      // the same while too many polls wait in the low queue
+inline bool BusBusy = false;
+inline bool OtherMasterActive = false;  // the same for another master; its grant ends it
+inline bool PollingPaused = false;      // the same while too many polls wait in the low queue
 
 // Another master talks. What it keeps from being asked is asked first when polling goes on.
 void InterruptPolling();
@@ -19,9 +19,6 @@ void PollNow(Address unit);
 void PollSlowly(bool slowly);
 
 void SetPollInterval();  // by the units as they were counted last
-
-// The zone device of this unit has been asked often enough: nobody need wait for it any longer.
-bool ZoneDeviceIsSilent(Address unit);
 
 // The start of a connection: nothing is polled yet and nothing known of the zones.
 void ClearDisplayArea();

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int Unlimited = 255;
 // Three characters, such as "102" for 1.02.
 QString VersionAt(const QByteArray& data, int position) {
   QString text = TextOf(data.mid(position, 3));
@@ -95,19 +94,12 @@ void ZoneStatusBlock(const ZoneAnswer& answer) {
 }
 
 constexpr ZoneRoute Routes[] = {
-    {GroupNetworkService, NetworkService::Versions, Unlimited, &Versions},
-    {GroupNetworkService, NetworkService::ZonePresence, Unlimited, &ZonePresence},
-    {GroupNetworkService, NetworkService::UnitList, Unlimited, &UnitList},
+    {GroupNetworkService, NetworkService::Versions, AnyLength, &Versions},
+    {GroupNetworkService, NetworkService::ZonePresence, AnyLength, &ZonePresence},
+    {GroupNetworkService, NetworkService::UnitList, AnyLength, &UnitList},
     {GroupNetworkService, NetworkService::ZoneStatus, 1 + ZoneParameters::size(), &ZoneStatusBlock},
 };
 
 }  // namespace
 
 std::span<const ZoneRoute> NetworkRoutes() { return Routes; }
-
-Address LastUnitWithZoneLink() {
-  for (Address unit = LastUnit; unit > FirstUnit; --unit) {
-    if (ZoneLinkPresent[unit]) return unit;
-  }
-  return FirstUnit;
-}

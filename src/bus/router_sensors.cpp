@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int Unlimited = 255;
-
 int ZoneIndex(const ZoneAnswer& answer) { return answer.sender - FirstZoneDevice; }
 
 Address UnitOfStatus(const ZoneAnswer& answer) {
@@ -60,8 +58,8 @@ void Version(const ZoneAnswer& answer) {
 constexpr ZoneRoute Routes[] = {
     {GroupZoneDevice, ZoneDevice::Status, ZoneParameters::size(), &Status},
     {GroupZoneDevice, ZoneDevice::Parameters, ZoneParameters::size(), &Parameters},
-    {GroupZoneDevice, ZoneDevice::AskRegister, Unlimited, &Register},
-    {GroupStatusRequest, StatusRequest::Version, Unlimited, &Version},
+    {GroupZoneDevice, ZoneDevice::AskRegister, AnyLength, &Register},
+    {GroupStatusRequest, StatusRequest::Version, AnyLength, &Version},
 };
 
 }  // namespace

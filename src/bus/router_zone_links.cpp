@@ -2,6 +2,7 @@
 #include "bus/bus_events.h"
 #include "bus/messages.h"
 #include "bus/send.h"
+#include "bus/sensor_owner.h"
 #include "bus/zone_answer.h"
 #include "core/orva_blocks.h"
 

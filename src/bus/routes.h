@@ -8,8 +8,6 @@
 #include "bus/frame.h"
 #include "bus/messages.h"
 
-inline constexpr int AnyCommand = -1;
-
 struct Route {
   int group;
   int command;

@@ -1,7 +1,6 @@
 #include "bus/sensor_owner.h"
 
 #include "bus/messages.h"
-#include "bus/zone_answer.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 
@@ -33,6 +32,13 @@ void RememberSensorQuestion(const Frame& question, Address unit) {
 }
 
 void ForgetSensorQuestions() { statusAskedFor = dataAskedFor = {}; }
+
+Address LastUnitWithZoneLink() {
+  for (Address unit = LastUnit; unit > FirstUnit; --unit) {
+    if (ZoneLinkPresent[unit]) return unit;
+  }
+  return FirstUnit;
+}
 
 Address UnitOfSensorStatus(Address sensor) {
   const Address asked = statusAskedFor[Slot(sensor)];

@@ -1,6 +1,6 @@
-// Whose comfort sensor it is: a sensor's answer doesn't name the unit. The units z, z + 31 and z + 62 give
-// their own sensors one and the same address, and behind a network controller the zones of all units share
-// the bus.
+// Whose comfort sensor or zone link it is: their answers don't name the unit. The units z, z + 31 and z + 62
+// give their own sensors one and the same address, and behind a network controller the zones of all units
+// share the bus.
 #pragma once
 
 #include "bus/frame.h"
@@ -14,3 +14,6 @@ void ForgetSensorQuestions();
 // which it was asked.
 Address UnitOfSensorStatus(Address sensor);
 Address UnitOfSensorData(Address sensor);
+
+// To which unit a zone link belongs that is heard directly: the last one that has one.
+Address LastUnitWithZoneLink();

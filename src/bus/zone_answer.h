@@ -14,6 +14,8 @@ struct ZoneAnswer {
   QByteArray data;
 };
 
+inline constexpr int AnyLength = 255;
+
 struct ZoneRoute {
   int group;
   int command;
@@ -24,7 +26,3 @@ struct ZoneRoute {
 std::span<const ZoneRoute> NetworkRoutes();   // which units and zones there are, and how zones are
 std::span<const ZoneRoute> ZoneLinkRoutes();  // parameters and data of zone links
 std::span<const ZoneRoute> SensorRoutes();    // all that comfort sensors say
-
-// What is heard directly about a zone link doesn't name the unit that it belongs to: the last one that has
-// one.
-Address LastUnitWithZoneLink();

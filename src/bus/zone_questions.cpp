@@ -1,7 +1,6 @@
 #include "bus/zone_questions.h"
 
 #include "bus/messages.h"
-#include "bus/polling.h"
 #include "bus/unit_questions.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"

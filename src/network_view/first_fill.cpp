@@ -1,6 +1,6 @@
 #include "network_view/first_fill.h"
 
-#include "bus/polling.h"
+#include "bus/zone_questions.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
