@@ -17,8 +17,7 @@ QStringList ConnectionNames() {
 }
 
 QString ConnectionOf(const PhoneBookEntry& entry) {
-  const bool modem = entry.linkType == "Modem" && !IsComPort(entry.connectUsing);
-  if (!modem || entry.connectUsing == TcpConnection) return entry.connectUsing;
+  if (!entry.UsesModem() || entry.connectUsing == TcpConnection) return entry.connectUsing;
   for (const QString& name : ConnectionNames())
     if (!IsComPort(name)) return name;
   return entry.connectUsing;

@@ -11,11 +11,28 @@
 #include "platform/label.h"
 #include "platform/message_box.h"
 
+namespace {
+
+// The panels have their places; a larger font makes them grow.
+QWidget* CreatePanel(const QString& caption, int width, int height, QLayout* content) {
+  auto* panel = new QGroupBox(caption);
+  panel->setLayout(content);
+  panel->setMinimumSize(PixelsOfTwips(width), PixelsOfTwips(height));
+  return panel;
+}
+
+QLayout* Holding(QWidget* widget) {
+  auto* layout = new QVBoxLayout;
+  layout->addWidget(widget);
+  return layout;
+}
+
+}  // namespace
+
 NetworkDialog::NetworkDialog(Task task, int entry)
     : Window("frmKVSWAddNewNetworkX"), task_(task), entry_(task == Task::Edit ? entry : -1) {
   setWindowTitle("Add/Rename Network");
 
-  // The panels have their places; a larger font makes them grow.
   auto* left = new QVBoxLayout;
   left->setSpacing(15);
   left->addWidget(CreatePanel("Network", 6015, 2535, NetworkBoxes()));
@@ -23,19 +40,13 @@ NetworkDialog::NetworkDialog(Task task, int entry)
   left->addWidget(CreatePanel("Temperature Mode", 2295, 975, TemperatureOptions()), 0, Qt::AlignLeft);
 
   cboModemName_ = Named("cboModemName", new ComboBox);
-  auto* connection = new QVBoxLayout;
-  connection->addWidget(cboModemName_);
   dialing_ = new DialingBoxes;
-  auto* dialing = new QVBoxLayout;
-  dialing->addWidget(dialing_);
   host_ = new HostBoxes;
-  auto* host = new QVBoxLayout;
-  host->addWidget(host_);
   auto* right = new QVBoxLayout;
   right->setSpacing(15);
-  right->addWidget(CreatePanel("Connection", 4575, 975, connection));
-  right->addWidget(CreatePanel("Dialing", 4575, 1695, dialing));
-  right->addWidget(CreatePanel("TCP/IP ", 4575, 1695, host));
+  right->addWidget(CreatePanel("Connection", 4575, 975, Holding(cboModemName_)));
+  right->addWidget(CreatePanel("Dialing", 4575, 1695, Holding(dialing_)));
+  right->addWidget(CreatePanel("TCP/IP ", 4575, 1695, Holding(host_)));
   right->addStretch();
 
   auto* done = Named("cmdDone", new QPushButton("Done"));
@@ -65,13 +76,6 @@ NetworkDialog::NetworkDialog(Task task, int entry)
   connect(cancel, &QPushButton::clicked, this, &NetworkDialog::Unload);
   SetDefaultButton(done);
   SetCancelButton(cancel);
-}
-
-QWidget* NetworkDialog::CreatePanel(const QString& caption, int width, int height, QLayout* content) {
-  auto* panel = new QGroupBox(caption);
-  panel->setLayout(content);
-  panel->setMinimumSize(PixelsOfTwips(width), PixelsOfTwips(height));
-  return panel;
 }
 
 QLayout* NetworkDialog::NetworkBoxes() {
@@ -147,8 +151,7 @@ void NetworkDialog::ShowEntry(const PhoneBookEntry& entry) {
   cboModemName_->setCurrentIndex(cboModemName_->findText(ConnectionOf(entry)));
   host_->SetUsable(cboModemName_->currentText() == TcpConnection);
   // Without a modem in this PC the choice falls on TCP/IP. What the entry has for a modem stays at hand.
-  const bool forModem = entry.linkType == "Modem" && !IsComPort(entry.connectUsing);
-  if (forModem) dialing_->SetUsable(true);
+  if (entry.UsesModem()) dialing_->SetUsable(true);
 }
 
 void NetworkDialog::OnConnectionChosen() {

@@ -29,7 +29,6 @@ class NetworkDialog : public Window {
   void OnLoad() override;
 
  private:
-  QWidget* CreatePanel(const QString& caption, int width, int height, QLayout* content);
   QLayout* NetworkBoxes();
   QLayout* LocationBoxes();
   QLayout* TemperatureOptions();

@@ -25,7 +25,14 @@ const SharedField NameAndContact{QChar(0xB0)};
 const SharedField Numbers{'&'};
 const SharedField HostAndPort{'&'};
 
-bool unreadable = false;
+// The fields behind the names and the numbers, in the order of the file.
+constexpr QString PhoneBookEntry::*PlainFields[] = {
+    &PhoneBookEntry::street,      &PhoneBookEntry::cityLine,        &PhoneBookEntry::connectUsing,
+    &PhoneBookEntry::linkType,    &PhoneBookEntry::temperatureUnit, &PhoneBookEntry::outsideLine,
+    &PhoneBookEntry::callWaiting,
+};
+
+bool unreadable = false;  // the file is there, but couldn't be read
 
 // Each entry is read from its own line, so that a damaged one can't shift the others.
 PhoneBookEntry ReadEntry(const QString& line) {
@@ -37,23 +44,21 @@ PhoneBookEntry ReadEntry(const QString& line) {
   const QString numbers = fields.Next();
   entry.modemNumber = Numbers.First(numbers);
   entry.voiceNumber = Numbers.Second(numbers);
-  for (QString* field : {&entry.street, &entry.cityLine, &entry.connectUsing, &entry.linkType,
-                         &entry.temperatureUnit, &entry.outsideLine, &entry.callWaiting})
-    *field = fields.Next();
+  for (const auto field : PlainFields) entry.*field = fields.Next();
   return entry;
 }
 
 void WriteEntry(RecordWriter& file, const PhoneBookEntry& entry) {
-  for (QString field :
-       {NameAndContact.Join(entry.name, entry.contact), Numbers.Join(entry.modemNumber, entry.voiceNumber),
-        entry.street, entry.cityLine, entry.connectUsing, entry.linkType, entry.temperatureUnit,
-        entry.outsideLine, entry.callWaiting})
-    file << field.remove('\n').remove('\r');
+  QStringList fields{NameAndContact.Join(entry.name, entry.contact),
+                     Numbers.Join(entry.modemNumber, entry.voiceNumber)};
+  for (const auto field : PlainFields) fields << entry.*field;
+  for (QString& field : fields) file << field.remove('\n').remove('\r');
   file.EndLine();
 }
 
 }  // namespace
 
+bool PhoneBookEntry::UsesModem() const { return linkType == "Modem" && !IsComPort(connectUsing); }
 QString PhoneBookEntry::Host() const {
   return linkType.contains(HostAndPort.mark) ? HostAndPort.First(linkType) : QString();
 }

@@ -23,6 +23,7 @@ struct PhoneBookEntry {
   QString outsideLine;
   QString callWaiting;  // the digits that switch it off; empty: it stays on
 
+  bool UsesModem() const;
   QString Host() const;
   QString TcpPort() const;
   bool operator==(const PhoneBookEntry&) const = default;
