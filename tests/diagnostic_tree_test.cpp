@@ -24,7 +24,7 @@ void PutUnit(Address unit, int type, int config = 0, int mode = 0) {
 QStringList Nodes() {
   QStringList nodes;
   for (const TreeNode& node : ControllerTree().mid(1))
-    nodes.append(KeyOf(node.parent) + " > " + KeyOf(node.stands) + ": " + node.text);
+    nodes.append(KeyOf(node.parent) + " > " + KeyOf(node.device) + ": " + node.text);
   return nodes;
 }
 

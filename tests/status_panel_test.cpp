@@ -27,7 +27,7 @@ class PaintWatcher : public QObject {
 class StatusPanelTest : public ToolTest {
  protected:
   StatusPanelTest() : network("5 TGx 5.01 compressors=4\n7 TCx 4.01\n9 NTC 1.05\n12 BC 2.00") {
-    UseLinkForTests([this](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
+    PutOnTheLine(network);
     ConnectionChoice choice;
     choice.checkForNewControllers = true;
     Connect(choice);
