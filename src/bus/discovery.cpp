@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int Period = 100;
-constexpr int PollsMissed = 3;
 constexpr double Creep = 0.09;  // percent in each period, while no unit is complete yet
 
 double crept = 0;
@@ -28,7 +27,7 @@ void ShowProgress(double percent) {
 }
 
 bool AreZonesFound(Address unit) {
-  const bool silent = GetNoResponseCount(unit) > PollsMissed;  // it has left since it was found
+  const bool silent = GetNoResponseCount(unit) > MissedPollsOffline;  // it has left since it was found
   if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
   const int config = GetZoneDeviceConfig(unit);

@@ -18,6 +18,8 @@ constexpr bool IsVRXType(int type) { return type >= 48 && type <= 95; }
 enum OptionBoard { CompressorBoard1 = 1, CompressorBoard2 = 2, HeatBoard = 4, EconomizerBoard = 8 };
 constexpr bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
 
+constexpr bool IsControllerType(int type) { return IsVRXType(type) || type == NTCType || type == BCType; }
+
 // The system modes that the program acts on. GetSystemModeName knows them all.
 enum SystemMode {
   LocalThermostat = 0,

@@ -46,8 +46,8 @@ inline PerUnit<int> ZoneReplyValues;  // the first unit of the list in which a n
 inline PerUnit<bool> ZoneLinkPresent;
 inline PerUnit<bool> ZonePolled;
 inline PerUnit<PerZone<bool>> ZonePresent;
-inline PerUnit<QString> ZoneSensorNames;     // the software version of the zone link
-inline PerUnit<PerZone<QString>> ZoneNames;  // the software version of each zone's device
+inline PerUnit<QString> ZoneSensorNames;            // the software version of the zone link
+inline PerUnit<PerZone<QString>> ZoneNames;         // the software version of each zone's device
 inline PerUnit<PerZone<QString>> ZoneDescriptions;  // the user's own; at 0 also that of the unit itself
 
 // Alarms. A unit keeps its last 84 in a ring that its alarm pointer, 164 to 247, goes round.
@@ -57,7 +57,7 @@ inline PerUnit<BoundedArray<QString, 0, AlarmsKept - 1>> AlarmTimeStamps;
 inline PerUnit<int> CurrentAlarmCode;
 
 // The last reply of each unit, for the window that asked that unit.
-inline PerUnit<Bytes<5>> EquipmentConfigReply;    // byte 0: the device type
+inline PerUnit<Bytes<5>> EquipmentConfigReply;    // device type, compressors (a bit for each), outdoor fans
 inline PerUnit<Bytes<13>> EconomizerDetailReply;  // byte 0 is 224 in a sound one
 inline PerUnit<Bytes<129>> GPBoardReply;
 inline PerUnit<Bytes<5>> OutputTestReply;  // byte 2 has no use

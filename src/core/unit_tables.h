@@ -38,7 +38,11 @@ int GetUnitByte(Address unit, int row);
 int GetExpansionByte(Address unit, int byte);
 int GetDeviceType(Address unit);
 int GetDataLevel(Address unit);
+
+// The polls in a row that a unit has left unanswered. After the third it counts as offline and nobody waits
+// for it any longer. The header, a building controller's row and the search for devices grant it one more.
 int GetNoResponseCount(Address unit);
+inline constexpr int MissedPollsOffline = 3;
 
 // These give 0 until the unit has sent a status block in which the byte counts.
 int GetStatusByteChecked(Address unit, int byte);

@@ -28,9 +28,7 @@ const CodeText ZoneStates[] = {
     {4, "Cooling"},   {5, "Local Cool"}, {6, "Cooling Wait"}, {7, "Ventilation"},
 };
 
-constexpr int PollsMissedOffline = 3;
-
-bool Offline(Address unit) { return GetNoResponseCount(unit) >= PollsMissedOffline; }
+bool Offline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline; }
 bool HeatingInput(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
 bool CoolingInput(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
 

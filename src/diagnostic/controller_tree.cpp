@@ -43,7 +43,7 @@ Selection ParentOf(Address unit, const QList<TreeNode>& nodes) {
   const Selection sharedLink{ZoneReplyValues[unit], ZoneLinkNode};
   const bool isShared = (isBC || ZoneLinkPresent[unit]) &&
                         std::any_of(nodes.begin(), nodes.end(),
-                                    [&](const TreeNode& node) { return node.stands == sharedLink; });
+                                    [&](const TreeNode& node) { return node.device == sharedLink; });
   return isShared ? sharedLink : Selection{};
 }
 
@@ -76,12 +76,11 @@ QList<TreeNode> ControllerTree() {
     if (hasZoneLinkNode) nodes.append({zoneLink, QString("ZL %1").arg(unit), {}});
 
     const int type = GetDeviceType(unit);
-    const QString kind = GetDeviceClassName(type);
-    if (!UnitPresent[unit] || kind == "N/A") continue;
+    if (!UnitPresent[unit] || !IsControllerType(type)) continue;
     const Selection parent = ParentOf(unit, nodes);
     if (parent == zoneLink && !hasZoneLinkNode) continue;
     const Selection controller{unit, 0};
-    nodes.append({controller, ControllerText(unit, kind), parent});
+    nodes.append({controller, ControllerText(unit, GetDeviceClassName(type)), parent});
     if (type == BCType) continue;
     for (const int number : ZoneNumbers(unit)) {
       const Selection zone{unit, number};

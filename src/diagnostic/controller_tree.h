@@ -15,7 +15,7 @@ struct Selection {
 };
 
 struct TreeNode {
-  Selection stands;
+  Selection device;
   QString text;
   Selection parent;
 };

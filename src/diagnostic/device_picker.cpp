@@ -17,9 +17,10 @@ namespace {
 constexpr int ListedLines = 6;
 
 QString ListLine(Address unit) {
-  const QString name = GetDeviceClassName(GetDeviceType(unit)).trimmed();
-  if (name == "N/A") return QString("%1 - N/A").arg(unit, 2, 10, QChar('0'));
-  const QString state = name == "BC" ? GetUnitLinkText(unit - 1) : GetUnitStateText(unit - 1);
+  const int type = GetDeviceType(unit);
+  const QString name = GetDeviceClassName(type).trimmed();
+  if (!IsControllerType(type)) return QString("%1 - %2").arg(unit, 2, 10, QChar('0')).arg(name);
+  const QString state = type == BCType ? GetUnitLinkText(unit - 1) : GetUnitStateText(unit - 1);
   return QString("%1 - %2 %3").arg(unit, 2, 10, QChar('0')).arg(name, state);
 }
 
@@ -68,12 +69,12 @@ void DevicePicker::Fill(const QString& title) {
   QStringList lines;
   for (const TreeNode& node : ControllerTree()) {
     QTreeWidgetItem* parent =
-        node.parent == node.stands ? nullptr : tvwControllers_->FindNode(KeyOf(node.parent));
-    QTreeWidgetItem* added = tvwControllers_->AddNode(parent, KeyOf(node.stands), node.text);
-    added->setExpanded(node.stands.zone != ZoneLinkNode);  // its units are in the list below, too
-    if (!node.stands.IsController()) continue;
-    listed_.append(node.stands.unit);
-    lines.append(ListLine(node.stands.unit));
+        node.parent == node.device ? nullptr : tvwControllers_->FindNode(KeyOf(node.parent));
+    QTreeWidgetItem* added = tvwControllers_->AddNode(parent, KeyOf(node.device), node.text);
+    added->setExpanded(node.device.zone != ZoneLinkNode);  // its units are in the list below, too
+    if (!node.device.IsController()) continue;
+    listed_.append(node.device.unit);
+    lines.append(ListLine(node.device.unit));
   }
   lstNetworkUnits_->SetLines(lines);
   lstNetworkUnits_->setFixedHeight(ListedLines * std::max(1, lstNetworkUnits_->sizeHintForRow(0)) +
@@ -110,11 +111,11 @@ std::optional<Selection> DevicePicker::Selected() const {
 }
 
 void DevicePicker::PickFromList(int row) {
-  if (lstNetworkUnits_->Line(row).mid(5, 3) == "N/A") {
+  const Selection controller{listed_.value(row), 0};
+  if (!IsControllerType(GetDeviceType(controller.unit))) {
     ShowMessage("This HVAC unit/controller is not available or not in the network.", "Network Controllers");
     return;
   }
-  const Selection unit{listed_.value(row), 0};
-  Select(unit);
-  emit Picked(unit);
+  Select(controller);
+  emit Picked(controller);
 }

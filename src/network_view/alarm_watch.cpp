@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int LongestLook = 5000;  // then the polls get the line
-constexpr int MissedPollsOffline = 3;
 constexpr int PlacesOnPage = 28;
 
 // Events that every unit has now and then.
@@ -23,7 +22,7 @@ bool IsEvent(int code) {
   return std::find(std::begin(Events), std::end(Events), code) != std::end(Events);
 }
 
-bool IsWatched(Address unit) { return UnitPresent[unit] && GetDeviceClassName(GetDeviceType(unit)) != "N/A"; }
+bool IsWatched(Address unit) { return UnitPresent[unit] && IsControllerType(GetDeviceType(unit)); }
 
 // The answer of the unit that was asked, and of no other; nothing when it doesn't come.
 template <class Signal>

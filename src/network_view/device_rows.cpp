@@ -59,12 +59,11 @@ DeviceRow RooftopRow(Address unit, GridFill fill) {
 }
 
 DeviceRow BCRow(Address unit) {
-  constexpr int MissedPollsOffline = 4;
   DeviceRow row = ControllerRow(unit);
   row.cells[Description].text = ZoneDescriptions[unit][0];
-  row.cells[Status].text = GetNoResponseCount(unit) >= MissedPollsOffline ? "Offline"
-                           : DeviceAlarmFlag[unit]                        ? "Alarm"
-                                                                          : "Online";
+  row.cells[Status].text = GetNoResponseCount(unit) > MissedPollsOffline ? "Offline"
+                           : DeviceAlarmFlag[unit]                       ? "Alarm"
+                                                                         : "Online";
   return row;
 }
 

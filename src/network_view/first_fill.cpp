@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int MissedPollsGivenUp = 3;
-
 // Whether the zones behind the unit are there, as far as its configuration says that there are any.
 bool ZonesReported(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
@@ -22,7 +20,7 @@ bool ZonesReported(Address unit) {
 }  // namespace
 
 FirstFill::Verdict FirstFill::Judge(Address unit, Verdict earlier) {
-  if (GetNoResponseCount(unit) >= MissedPollsGivenUp || ZoneDeviceIsSilent(unit)) return Done;
+  if (GetNoResponseCount(unit) >= MissedPollsOffline || ZoneDeviceIsSilent(unit)) return Done;
   const int level = GetDataLevel(unit);
   if (level != ShortStatusKnown && level != StatusKnown) return Polled;
   if (!NetworkControllerMaster) return ZonesReported(unit) ? Done : Polled;

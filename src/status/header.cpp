@@ -13,7 +13,7 @@ namespace {
 bool WantsHeat(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
 bool WantsCooling(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
 bool WantsBoth(Address unit) { return WantsHeat(unit) && WantsCooling(unit); }
-bool IsOffline(Address unit) { return GetNoResponseCount(unit) >= 4; }
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
 bool HasAlarm(Address unit) { return DeviceAlarmFlag[unit]; }
 bool IsCompressorLockedOut(Address unit) {
   return IsCompressor1Lockout(unit) || IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) ||
@@ -41,7 +41,7 @@ struct StateRule {
   const Color& colour;
 };
 
-// The first rule that holds names the state.
+// The first rule that holds names the state. Lists have room for a word only: GetUnitStateText.
 const StateRule StateRules[] = {
     {Everyone, IsOffline, "Offline", StatusForeColor},
     {BuildingController, HasAlarm, "Alarm", StatusForeColor},
@@ -95,8 +95,7 @@ void ShowUnitState(Screen& header, Address unit, bool zoneSelected) {
 
 void ShowController(Screen& header, Address unit, bool zoneSelected) {
   const int type = GetDeviceType(unit);
-  const QString kind = GetDeviceClassName(type).trimmed();
-  header.Say("lblunitinfo(3)", kind == "N/A" ? QString() : kind);
+  if (IsControllerType(type)) header.Say("lblunitinfo(3)", GetDeviceClassName(type).trimmed());
   header.Say("lblunitinfo(4)", GetVersionText(unit));
   if (type != BCType) header.Say("lblSystemMode", GetSystemModeName(GetSystemModeCode(unit)));
   ShowUnitState(header, unit, zoneSelected);

@@ -119,6 +119,7 @@ void WriteRooftop(ReportWriter& report, const Screen& screen) {
   WriteRows(report, screen, "COMPRESSORS", Compressors);
   WriteRows(report, screen, "FANS/BLOWER", Fans);
   if (screen["lblunitstatus(16)"].enabled) WriteEconomizer(report, screen);
+  // The unit dries the air by its humidity sensor.
   if (!screen["lblunitstatus(10)"].enabled) return;
   report.Heading("SICCAVEL");
   report.Row("Reheat Valve 1 (L14): ", screen.Caption("lblL14"));

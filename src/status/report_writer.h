@@ -28,6 +28,7 @@ class ReportWriter {
   PrintDocument document_;
 };
 
+// The longer sections, each in a file of its own.
 // What runs the unit: its thermostat, its comfort sensors or its own zone sensor.
 void WriteDemand(ReportWriter& report);
 // The frames of a rooftop controller's screen.

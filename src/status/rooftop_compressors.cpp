@@ -87,9 +87,10 @@ bool HasCompressor(Address unit, int number) {
   const int type = GetDeviceType(unit);
   if (number == 1) return true;
   if (number == 2) return HasBoard(type, CompressorBoard1);
-  // Who has a fourth compressor has a third, also when only the highest bit is set.
+  constexpr int ThirdBit = 0x40, FourthBit = 0x80;
+  // Who has a fourth compressor has a third, also when only its own bit is set.
   return !IsTHxType(type) && HasBoard(type, CompressorBoard2) &&
-         EquipmentConfigReply[unit][1] >= 0x08 << number;
+         EquipmentConfigReply[unit][1] >= (number == 3 ? ThirdBit : FourthBit);
 }
 
 struct Fan {

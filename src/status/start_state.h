@@ -1,5 +1,5 @@
 // The Status tab before a device has said anything: which rows are greyed or hidden, and what they are
-// called.
+// called. Who wonders which row "lblunitstatus(18)" is finds it in its tables.
 #pragma once
 
 #include "status/screen.h"
