@@ -4,15 +4,15 @@ static bool IsEmpty(const Cell& cell) {
   return !cell.caption && !cell.toolTip && !cell.foreColor && !cell.bold && !cell.enabled && !cell.shown;
 }
 
-Screen::Screen(const StartCell* start, size_t count) {
+Screen::Screen(const QList<StartCell>& start) {
   auto index = std::make_shared<Index>();
-  for (const StartCell* cell = start; cell != start + count; ++cell) {
-    index->emplace(cell->control, cells_.size());
-    cells_.push_back({.control = cell->control,
-                      .caption = QLatin1String(cell->caption),
-                      .toolTip = QLatin1String(cell->toolTip),
-                      .enabled = cell->enabled,
-                      .visible = cell->visible});
+  for (const StartCell& cell : start) {
+    index->emplace(cell.control, cells_.size());
+    cells_.push_back({.control = cell.control,
+                      .caption = QLatin1String(cell.caption),
+                      .toolTip = QLatin1String(cell.toolTip),
+                      .enabled = cell.enabled,
+                      .visible = cell.visible});
   }
   index_ = std::move(index);
 }

@@ -35,8 +35,7 @@ struct StartCell {
 
 class Screen {
  public:
-  template <size_t Count>
-  explicit Screen(const StartCell (&start)[Count]) : Screen(start, Count) {}
+  explicit Screen(const QList<StartCell>& start);
 
   // A name that isn't there gives a cell that nobody sees.
   ScreenCell& operator[](std::string_view control);
@@ -51,8 +50,6 @@ class Screen {
 
  private:
   using Index = std::unordered_map<std::string_view, size_t>;
-  Screen(const StartCell* start, size_t count);
-
   std::vector<ScreenCell> cells_;
   std::shared_ptr<const Index> index_;  // shared by all screens with the same start
 };

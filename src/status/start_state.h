@@ -1,5 +1,4 @@
-// The Status tab before a device has said anything: which rows are greyed or hidden, and what they are
-// called. Who wonders which row "lblunitstatus(18)" is finds it in its tables.
+// The screens before a device has said anything: which rows are greyed or hidden, and what they are called.
 #pragma once
 
 #include "status/screen.h"

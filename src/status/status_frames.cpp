@@ -1,12 +1,14 @@
 #include "status/status_frames.h"
 
+#include <QGridLayout>
+#include <QGroupBox>
 #include <QHBoxLayout>
 #include <QPushButton>
 #include <QScreen>
 
 #include "platform/control.h"
 #include "platform/label.h"
-#include "status/frames.h"
+#include "status/status_layout.h"
 
 namespace {
 
@@ -15,105 +17,43 @@ namespace {
 constexpr double LetterSize = 12, NarrowLetterSize = 9.75;
 constexpr int NarrowScreen = 1200;
 
-// Short values behind long titles. The economizer's operation is the other way round.
-const QList<const char*> LongTitles = {"Operation", "Service Input", "100 %travel"};
+QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
+  auto* frame = new QGroupBox;
+  frame->setObjectName(table.title.control);
+  frame->setFont(font);
+  SetBold(frame, true);
+  QFont plain = font;
+  plain.setBold(false);  // said, so that the labels don't take after their frame
+  auto* grid = new QGridLayout(frame);
+  grid->setContentsMargins(8, 4, 0, 6);
+  grid->setHorizontalSpacing(0);  // between columns without a label of their own there would be none
+  const int gap = table.headed ? 5 : 10;
+  grid->setVerticalSpacing(3);
 
-// In the order in which a technician reads: what is asked of the unit, what it does about it, what the air is
-// like. A column holds what changes its height last, so that the rest stays in its place.
-const QList<FrameTable> UnitColumns[] = {
-    {{"fraustatus(0)",
-      {"Discharge Air Temp", "2000 ppm"},
-      {{"lblunitstatus(0)", "lblDemand(0)"},
-       {"lblunitstatus(1)", "lblDemand(1)"},
-       {"lblunitstatus(2)", "lblDemand(2)"},
-       {"lblunitstatus(28)", "lblDemand(3)"},
-       {"lblunitstatus(29)", "lblDemand(4)"},
-       {"lblunitstatus(3)", "lblDemand(5)"},
-       {"lblunitstatus(4)", "lblDemand(6)"},
-       {"lblunitstatus(30)", "lblDemand(7)"},
-       {"lblunitstatus(31)", "lblDemand(8)"},
-       {"lblunitstatus(5)", "lblDemand(9)"}}},
-     {"fraustatus(1)",
-      {"Discharge Air Temp", "2000 ppm"},
-      {{"lblunitstatus(6)", "lblSensors(0)"},
-       {"lblunitstatus(7)", "lblSensors(1)"},
-       {"lblunitstatus(8)", "lblSensors(2)"},
-       {"lblunitstatus(9)", "lblSensors(3)"},
-       {"lblunitstatus(10)", "lblSensors(4)"},
-       {"lblunitstatus(17)", "lblSensors(5)"}}}},
-    {{"fraustatus(5)",
-      {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN", "OPN"},
-      {{"lblCompressorTitle(0)", "lblCompressorTitle(1)", "lblCompressorTitle(2)", "lblCompressorTitle(3)",
-        "lblCompressorTitle(4)", "lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"},
-       {"lblCompressor1", "lblK1", "lblS4", "lblS87", "lblS49", "lblL1", "lblS6", "lblS46"},
-       {"lblCompressor2", "lblK2", "lblS7", "lblS88", "lblS50", "lblL2", "lblS9", "lblS104"},
-       {"lblCompressor3", "lblK14", "lblS28", "lblS98", "lblS53"},
-       {"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"}},
-      true},
-     {"fraustatus(4)",
-      {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN", "OPN"},  // below those of the compressors
-      {{"lblHeatingTitle(0)", "lblHeatingTitle(1)", "lblHeatingTitle(3)", "lblHeatingTitle(4)",
-        "lblHeatingTitle(5)", "lblHeatingTitle(6)", "lblHeatingTitle(7)"},
-       {"lblHeating(0)", "lblA3", "lblGV1", "lblS10", "lblS21", "lblS18", "lblS47"},
-       {"lblHeating(1)", "lblA12"},
-       {"lblHeating(2)", "lblW1", "lblGV3", "lblS99", "lblS100", "lblS45", "lblS69"},
-       {"lblHeating(3)", "lblW2"}},
-      true},
-     {"frasiccavel(0)",
-      {"RH Valve 2", "OFF"},
-      {{"lblunitstatus(32)", "lblL14"}, {"lblunitstatus(15)", "lblL30"}}}},
-    {{"fraustatus(6)",
-      {"Air Flow", "OFF  ", "Fan 6", "OFF"},
-      {{"lblunitstatus(26)", "lblFanBlower(6)"},
-       {"lblunitstatus(27)", "lblFanBlower(7)"},
-       {"lblunitstatus(20)", "lblFanBlower(0)", "lblunitstatus(23)", "lblFanBlower(3)"},
-       {"lblunitstatus(21)", "lblFanBlower(1)", "lblunitstatus(24)", "lblFanBlower(4)"},
-       {"lblunitstatus(22)", "lblFanBlower(2)", "lblunitstatus(25)", "lblFanBlower(5)"}}},
-     {"fraustatus(2)",
-      LongTitles,
-      {{"lblunitstatus(12)", "<", "lbxFan(0)"},
-       {"lblunitstatus(13)", "<", "lbxFan(1)"},
-       {"lblunitstatus(11)", "<", "lbla17"}}},
-     {"fraustatus(3)",
-      LongTitles,
-      {{"lblunitstatus(16)", "<", "lblOAS"},
-       {"lblunitstatus(18)", "<", "lblDPos"},
-       {"lblunitstatus(19)", "lblEconState"}}}},
-};
+  int row = 0;
+  for (const QList<StartCell>& cells : table.rows) {
+    for (int column = 0; column < cells.size(); ++column) {
+      auto* label = Named(cells[column].control, new Label);
+      label->setFont(plain);
+      label->setAlignment(Qt::AlignTop | (table.headed && column > 0 ? Qt::AlignHCenter : Qt::AlignLeft));
+      if (!table.headed) label->setContentsMargins(0, 0, gap, 0);
+      const int first = column;
+      while (column + 1 < cells.size() && !IsLabel(cells[column + 1])) ++column;
+      const bool last = !table.headed && column + 1 == cells.size();
+      grid->addWidget(label, row, first, 1, last ? -1 : column - first + 1);
+    }
+    ++row;
+  }
 
-const QList<FrameTable> BCColumns[] = {
-    {{"fraBCStatus(1)",
-      {"Temp", "OFF"},
-      {{"lblBCStatusTitle(0)", "lblOutputs(0)"},
-       {"lblBCStatusTitle(1)", "lblOutputs(1)"},
-       {"lblBCStatusTitle(2)", "lblOutputs(2)"},
-       {"lblBCStatusTitle(3)", "lblOutputs(3)"},
-       {"lblBCStatusTitle(4)", "lblOutputs(4)"},
-       {"lblBCStatusTitle(5)", "lblOutputs(5)"},
-       {"lblBCStatusTitle(6)", "lblOutputs(6)"},
-       {"lblBCStatusTitle(7)", "lblOutputs(7)"}}}},
-    {{"fraBCStatus(2)",
-      {"Temp", "10.0 V"},
-      {{"lblBCStatusTitle(8)", "lblDigitalInputs(0)"},
-       {"lblBCStatusTitle(9)", "lblDigitalInputs(1)"},
-       {"lblBCStatusTitle(10)", "lblDigitalInputs(2)"},
-       {"lblBCStatusTitle(11)", "lblDigitalInputs(3)"}}},
-     {"fraBCStatus(3)",
-      {"Temp", "10.0 V"},
-      {{"lblBCStatusTitle(12)", "lblAnalogInputs(0)"},
-       {"lblBCStatusTitle(13)", "lblAnalogInputs(1)"},
-       {"lblBCStatusTitle(14)", "lblAnalogInputs(2)"}}}},
-    {{"fraBCStatus(4)",
-      {"Temp", "-50 °F"},
-      {{"lblBCStatusTitle(15)", "lblTemperatures(0)"},
-       {"lblBCStatusTitle(16)", "lblTemperatures(1)"},
-       {"lblBCStatusTitle(17)", "lblTemperatures(2)"},
-       {"lblBCStatusTitle(18)", "lblTemperatures(3)"}}},
-     {"fraBCStatus(5)", {"Temp", "Light"}, {{"lblBCStatusTitle(19)", "lblLightSensor(1)"}}}},
-};
+  const QFontMetrics metrics(table.headed ? frame->font() : plain);  // trouble is said in bold
+  int column = 0;
+  for (const char* sample : table.samples)
+    grid->setColumnMinimumWidth(column++, metrics.horizontalAdvance(QString::fromUtf8(sample)) + gap + 2);
+  grid->setColumnStretch(column - 1, table.headed ? 0 : 1);
+  return frame;
+}
 
-template <size_t Count>
-QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Count]) {
+QWidget* MakeColumns(const QString& name, const FrameColumns& columns) {
   auto* all = Named(name, new QWidget);
   QFont font = all->font();
   const bool narrow = all->screen()->availableSize().width() < NarrowScreen;
@@ -139,10 +79,10 @@ QWidget* MakeColumns(const QString& name, const QList<FrameTable> (&columns)[Cou
 
 }  // namespace
 
-QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitColumns); }
+QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitStatusLayout()); }
 
 QWidget* MakeBCStatusFrames() {
-  QWidget* frames = MakeColumns("fraBCStatus(0)", BCColumns);
+  QWidget* frames = MakeColumns("fraBCStatus(0)", BCStatusLayout());
   auto* setup = Named("cmdBCSetup", new QPushButton("QNP Program Overrides and Setup"));
   setup->setEnabled(false);  // there is no setup window yet
   static_cast<QHBoxLayout*>(frames->layout())->addWidget(setup, 0, Qt::AlignTop);
