@@ -131,7 +131,8 @@ inline constexpr StatusByte GetCurrentErrorCode{30};      // alarm code, 0: none
 // Fresh-air tempering, humidity and reheat
 inline constexpr StatusBit IsFreeCoolingLockout{34, 0x02};
 inline constexpr StatusBit IsFreshAirHeating{34, 0x01};     // fresh-air tempering
-inline constexpr StatusByte GetIndoorRHRaw{35};             // 0: no sensor, 1: error, else percent x 2.55
+inline constexpr StatusByte GetIndoorRHRaw{35};             // 0: no sensor, 1: error
+inline constexpr StatusValue GetIndoorRH{35, 0, 20, 51};    // A91, percent
 inline constexpr StatusValue GetRHSetpoint{36, 0, 20, 51};  // percent
 inline constexpr StatusBit IsDigitalDemandOn{37, 0x10};
 inline constexpr StatusBit IsReheatValve2On{37, 0x02};  // L30

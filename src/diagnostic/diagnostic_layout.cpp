@@ -32,6 +32,7 @@ void DiagnosticWindow::MakeControls() {
   lblmsg_ = Named("lblmsg", new Label);
   mnuAction_ = new DropDownButton("mnuAction", "Action");
 
+  // What stands in place of a panel that doesn't apply to the device.
   auto* fraNTCEconomizerDetail = Named("fraNTCEconomizerDetail", new QWidget);
   lblTitle7_ = Named("lblTitle(7)", new Label);
   lblTitle7_->setAlignment(Qt::AlignCenter);

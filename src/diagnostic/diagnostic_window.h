@@ -66,7 +66,7 @@ class DiagnosticWindow : public Window {
   DevicePicker* picker_;
   StatusHeader* header_;
   TabStrip* UnitInfo_;
-  QStackedWidget* panels_;  // by tab; at 0 fraNTCEconomizerDetail
+  QStackedWidget* panels_;  // by tab; at 0 the notice that there is nothing to show
   Label* lblTitle7_;
   Label* lblmsg_;
   DropDownButton* mnuAction_;

@@ -70,7 +70,7 @@ DeviceRow BCRow(Address unit) {
 QString UnitHumidity(Address unit) {
   const int raw = GetIndoorRHRaw(unit);
   if (raw == 0) return NoValue;
-  return raw == 1 ? QString("Err") : WholeText(raw * 20 / 51.0) + "%";
+  return raw == 1 ? QString("Err") : WholeText(GetIndoorRH(unit)) + "%";
 }
 
 QString UnitCO2(Address unit) {

@@ -9,9 +9,8 @@ void ShowAirTemperatures(Screen& screen, Address unit) {
 }
 
 void ShowHumidity(Screen& screen, Address unit) {
-  const int raw = GetIndoorRHRaw(unit);
-  screen["lblunitstatus(10)"].enabled = raw != 0;
-  screen.Say("lblSensors(4)", HumidityText(raw));
+  screen["lblunitstatus(10)"].enabled = GetIndoorRHRaw(unit) != 0;
+  screen.Say("lblSensors(4)", HumidityText(unit));
 }
 
 void ShowDamperTravel(Screen& screen, Address unit) {

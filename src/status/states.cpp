@@ -33,7 +33,8 @@ QString SensorText(int raw, double fahrenheit) {
   return raw == 0 || raw == 255 ? QStringLiteral("---") : TemperatureText(fahrenheit);
 }
 
-QString HumidityText(int raw) {
+QString HumidityText(Address unit) {
+  const int raw = GetIndoorRHRaw(unit);
   if (raw == 0) return {};
-  return raw == 1 ? QStringLiteral("Error") : WholeText(raw * 20 / 51.0) + " %";
+  return raw == 1 ? QStringLiteral("Error") : WholeText(GetIndoorRH(unit)) + " %";
 }

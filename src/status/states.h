@@ -47,4 +47,4 @@ QString TemperatureText(double fahrenheit);      // "72 °F", or in the user's u
 int DisplayDegrees(double fahrenheit);           // the same without the unit
 QString TemperatureUnitText();                   // " °F"
 QString SensorText(int raw, double fahrenheit);  // "---" when the raw byte says that the sensor is missing
-QString HumidityText(int raw);                   // "20 %"; "Error"; nothing without a sensor
+QString HumidityText(Address unit);              // "20 %"; "Error"; nothing without a sensor

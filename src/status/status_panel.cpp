@@ -10,12 +10,12 @@
 #include "status/unit_status.h"
 
 StatusPanel::StatusPanel(QWidget* parent)
-    : DevicePanel(parent), fraUnitStatus_(MakeUnitStatusFrames()), fraBCStatus_(MakeBCStatusFrames()) {
+    : DevicePanel(parent), unitLayout_{MakeUnitStatusFrames()}, bcLayout_{MakeBCStatusFrames()} {
   auto* layout = new QHBoxLayout(this);
   layout->setContentsMargins(0, 0, 0, 0);
-  layout->addWidget(fraUnitStatus_);
-  layout->addWidget(fraBCStatus_);
-  fraBCStatus_->hide();
+  layout->addWidget(unitLayout_.frames);
+  layout->addWidget(bcLayout_.frames);
+  bcLayout_.frames->hide();
 
   connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
   // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
@@ -75,10 +75,10 @@ void StatusPanel::Leave() {
 void StatusPanel::Refresh() {
   if (!unit_) return;
   const bool isBC = GetDeviceType(unit_) == BCType;
-  ShowChanges(isBC ? fraBCStatus_ : fraUnitStatus_, isBC ? shownBC_ : shownUnit_, UnitStatus(unit_, zone_));
-  if (IsShown(fraBCStatus_) == isBC) return;
-  (isBC ? fraUnitStatus_ : fraBCStatus_)->hide();  // first, or there would have to be room for both
-  (isBC ? fraBCStatus_ : fraUnitStatus_)->show();
+  Layout& layout = isBC ? bcLayout_ : unitLayout_;
+  ShowChanges(layout.frames, layout.shown, UnitStatus(unit_, zone_));
+  (isBC ? unitLayout_ : bcLayout_).frames->hide();  // first, or there would have to be room for both
+  layout.frames->show();
 }
 
 // Screen and report then agree.

@@ -29,8 +29,11 @@ class StatusPanel : public DevicePanel {
   int zone_ = 0;
   bool waiting_ = false;
   Download download_;
-  QWidget* fraUnitStatus_;  // rooftop and thermostat controls
-  QWidget* fraBCStatus_;
-  std::optional<Screen> shownUnit_;
-  std::optional<Screen> shownBC_;
+
+  struct Layout {
+    QWidget* frames;
+    std::optional<Screen> shown = {};
+  };
+  Layout unitLayout_;  // rooftop and thermostat controls
+  Layout bcLayout_;
 };
