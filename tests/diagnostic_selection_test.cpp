@@ -1,7 +1,6 @@
 #include <QTest>
 
 #include "bus/connect.h"
-#include "bus/polling.h"
 #include "bus/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"

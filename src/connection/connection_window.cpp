@@ -51,7 +51,7 @@ void ConnectionWindow::OnLoad() {
   OnConnectionEdited();
 
   if (!LoadPhoneBook()) SayNoPhoneBook();
-  FillNetworks();
+  cboNetworkName_->SetLines(NetworksInPhoneBook());
   const QString last = LastNetwork();
   ShowNetwork(!last.isEmpty() && FindNetwork(last) >= 0 ? last : AutoPollNetwork);
   setFixedSize(sizeHint());
@@ -60,12 +60,6 @@ void ConnectionWindow::OnLoad() {
 bool ConnectionWindow::OnUnload() {
   if (!ShutdownInProgress) ShutDownProgram();
   return true;
-}
-
-void ConnectionWindow::FillNetworks() {
-  QStringList names;
-  for (const PhoneBookEntry& entry : PhoneBook) names.append(entry.name);
-  cboNetworkName_->SetLines(names);
 }
 
 void ConnectionWindow::ShowNetwork(const QString& name) {
@@ -137,7 +131,7 @@ void ConnectionWindow::OpenPhoneBook() {
 }
 
 void ConnectionWindow::OnNetworkPicked(const QString& name) {
-  FillNetworks();
+  cboNetworkName_->SetLines(NetworksInPhoneBook());
   // The choice between deg C and deg F stays as it is.
   const bool celsius = optTempMode_[0].isChecked();
   ShowNetwork(name);

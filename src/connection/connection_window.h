@@ -30,7 +30,6 @@ class ConnectionWindow : public Window {
   QWidget* CreateLinkBoxes();
   QWidget* CreateTemperatureOptions();
 
-  void FillNetworks();
   void ShowNetwork(const QString& name);
   void ShowEntry(const PhoneBookEntry& entry);
   void ShowConnection(const QString& connection);

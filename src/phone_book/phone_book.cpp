@@ -101,6 +101,12 @@ void SortPhoneBook(PhoneBookEntries& entries) {
                    [](const PhoneBookEntry& a, const PhoneBookEntry& b) { return a.name < b.name; });
 }
 
+QStringList NetworksInPhoneBook() {
+  QStringList names;
+  for (const PhoneBookEntry& entry : PhoneBook) names.append(entry.name);
+  return names;
+}
+
 int FindNetwork(const QString& name) {
   const auto found = std::find_if(PhoneBook.cbegin(), PhoneBook.cend(),
                                   [&](const PhoneBookEntry& entry) { return entry.name == name; });

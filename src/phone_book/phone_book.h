@@ -2,7 +2,7 @@
 #pragma once
 
 #include <QList>
-#include <QString>
+#include <QStringList>
 
 inline const QString TcpConnection = "TCP/IP";  // the connection that is neither a port nor a modem
 
@@ -49,6 +49,7 @@ void SayPhoneBookNotSaved();
 // By name; capitals come before small letters.
 void SortPhoneBook(PhoneBookEntries& entries);
 
+QStringList NetworksInPhoneBook();
 int FindNetwork(const QString& name);  // the first entry of that name, or -1
 
 bool IsComPort(const QString& connection);

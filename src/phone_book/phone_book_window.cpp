@@ -96,16 +96,11 @@ QPushButton* PhoneBookWindow::AddButton(const QString& name, const QString& capt
 
 void PhoneBookWindow::OnLoad() {
   LoadPhoneBook();
-  int chosen = -1;
-  for (int i = 0; i < PhoneBook.size(); ++i)
-    if (PhoneBook[i].name == shownNetwork_) chosen = i;
-  ListNetworks(chosen);
+  ListNetworks(static_cast<int>(NetworksInPhoneBook().lastIndexOf(shownNetwork_)));
 }
 
 void PhoneBookWindow::ListNetworks(int chosen) {
-  QStringList names;
-  for (const PhoneBookEntry& entry : PhoneBook) names.append(entry.name);
-  NetworkList_->SetLines(names);
+  NetworkList_->SetLines(NetworksInPhoneBook());
   NetworkList_->setCurrentRow(chosen);
   ShowDetails();
 }

@@ -1,11 +1,9 @@
 #include "status/header.h"
 
-#include "core/bc_accessors.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
-#include "status/start_state.h"
 #include "status/zone_source.h"
 
 namespace {
@@ -113,7 +111,9 @@ QString Description(Address unit, int slot) { return " - " + std::as_const(ZoneD
 }  // namespace
 
 Screen Header(Address unit, int zone) {
-  Screen header = StartOfHeader();
+  static const Screen start(
+      {{"lblunitinfo(1)"}, {"lblunitinfo(2)"}, {"lblunitinfo(3)"}, {"lblunitinfo(4)"}, {"lblSystemMode"}});
+  Screen header = start;
   if (!IsUnitAddress(unit)) return header;
   if (zone == ZoneLinkNode) {
     ShowZoneLink(header, unit);

@@ -23,9 +23,3 @@ const Screen& StartOfBCStatus() {
   static const Screen start(CellsOf(BCStatusLayout()));
   return start;
 }
-
-const Screen& StartOfHeader() {
-  static const Screen start(
-      {{"lblunitinfo(1)"}, {"lblunitinfo(2)"}, {"lblunitinfo(3)"}, {"lblunitinfo(4)"}, {"lblSystemMode"}});
-  return start;
-}

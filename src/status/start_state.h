@@ -6,4 +6,3 @@
 // Every screen begins with it, so that nothing of another device or of an earlier moment is left.
 const Screen& StartOfUnitStatus();  // rooftop controllers and thermostat controls
 const Screen& StartOfBCStatus();
-const Screen& StartOfHeader();
