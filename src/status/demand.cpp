@@ -98,8 +98,7 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
 void ShowOwnInputs(Screen& screen, Address unit) {
   ShowOccupied(screen, IsOccupied(unit));
   if (!KnowsZoneSensor(unit)) {
-    for (const char* title : {"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"})
-      screen[title].enabled = false;
+    screen.Enable({"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"}, false);
     return;
   }
   screen.Say("lblDemand(1)", OwnZoneTemperature(unit), "A2");

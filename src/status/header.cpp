@@ -106,7 +106,7 @@ void ShowZoneLink(Screen& header, Address unit) {
   header.Say("lblunitinfo(4)", ZoneSensorNames[unit]);
 }
 
-QString Description(Address unit, int slot) { return " - " + std::as_const(ZoneDescriptions)[unit][slot]; }
+QString Description(Address unit, int slot) { return " - " + ZoneDescriptions[unit][slot]; }
 
 }  // namespace
 
@@ -139,7 +139,7 @@ Screen Header(Address unit, int zone) {
   address += " - " + kind + QString::number(zone);
   if (source.descriptionSlot >= 0) address += Description(unit, source.descriptionSlot);
   header.Say("lblunitinfo(3)", kind);
-  header.Say("lblunitinfo(4)", std::as_const(ZoneNames)[unit][source.slot]);
+  header.Say("lblunitinfo(4)", ZoneNames[unit][source.slot]);
   if (zoning) {
     header.Say("lblSystemMode", GetZoneModeText(unit - 1, source.slot));
     header.Say("lblunitinfo(2)", GetZoneStateText(unit - 1, source.slot), {}, Blue);

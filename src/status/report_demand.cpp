@@ -46,7 +46,7 @@ struct SensorRows {
 void WriteSensor(ReportWriter& report, int slot, int descriptionSlot, SensorRows rows) {
   const int index = report.Unit() - 1;
   const ZoneTexts zone = ReadZone(report.Unit(), slot);
-  report.Row("Description: ", std::as_const(ZoneDescriptions)[report.Unit()][descriptionSlot]);
+  report.Row("Description: ", ZoneDescriptions[report.Unit()][descriptionSlot]);
   report.Row("Status: ", GetZoneStateText(index, slot));
   report.Row("Mode: ", GetZoneModeText(index, slot));
   report.Row("Zone Temperature: ", zone.temperature);
@@ -68,7 +68,7 @@ QString SensorHeading(Address unit, int slot) {
 
 void WriteAllZones(ReportWriter& report) {
   for (int slot = 0; slot < UnitsInBlock; ++slot) {
-    if (!std::as_const(ZonePresent)[report.Unit()][slot]) continue;
+    if (!ZonePresent[report.Unit()][slot]) continue;
     report.Heading(SensorHeading(report.Unit(), slot) + " - Zone " + NumberText(slot + 1));
     WriteSensor(report, slot, slot, {});
     report.Blank();

@@ -9,9 +9,7 @@
 
 namespace {
 
-int Parameter(Address unit, int block, int number) {
-  return std::as_const(OrvaDeviceBlock)[block][unit][number - 1];
-}
+int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[block][unit][number - 1]; }
 
 // Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Its volts are read from 5.01 on.
 void ShowCO2OrOAC(Screen& screen, Address unit) {
@@ -75,7 +73,7 @@ void ShowSensors(Screen& screen, Address unit) {
 
 void ShowReheatValves(Screen& screen, Address unit) {
   if (!SiccavelBoardPresent[unit]) return;
-  screen["lblunitstatus(32)"].enabled = screen["lblunitstatus(15)"].enabled = true;
+  screen.Enable({"lblunitstatus(32)", "lblunitstatus(15)"});
   ShowSwitch(screen, {"lblL14", "L14", IsReheatValve1On, On, Off}, unit);
   ShowSwitch(screen, {"lblL30", "L30", IsReheatValve2On, On, Off}, unit);
 }
@@ -83,8 +81,7 @@ void ShowReheatValves(Screen& screen, Address unit) {
 void ShowExhaustFan(Screen& screen, Address unit) {
   const bool staged = GetVersionText(unit) >= "5.00";
   const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
-  for (const char* unused : {"lblunitstatus(11)", "lbla17", "lblunitstatus(13)", "lbxFan(1)"})
-    screen[unused].visible = false;
+  screen.Hide({"lblunitstatus(11)", "lbla17", "lblunitstatus(13)", "lbxFan(1)"});
   ScreenCell& title = screen["lblunitstatus(12)"];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
@@ -105,8 +102,7 @@ void ShowExhaustFan(Screen& screen, Address unit) {
 
 void ShowEconomizer(Screen& screen, Address unit) {
   if (!HasBoard(GetDeviceType(unit), EconomizerBoard)) return;
-  for (const char* title : {"lblunitstatus(16)", "lblunitstatus(18)", "lblunitstatus(19)"})
-    screen[title].enabled = true;
+  screen.Enable({"lblunitstatus(16)", "lblunitstatus(18)", "lblunitstatus(19)"});
   ShowSwitch(screen, {"lblOAS", "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
   ShowDamperTravel(screen, unit);
 

@@ -135,8 +135,7 @@ void ShowCompressors(Screen& screen, Address unit) {
     if (number != 2 || !oneTwoStageCompressor) ShowSwitches(screen, compressor.switches, unit);
     if (circuit) ShowSwitches(screen, HeatPumpCircuits[number - 1], unit);
   }
-  for (const char* title : {"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"})
-    screen[title].enabled = heatPump;
+  screen.Enable({"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"}, heatPump);
 }
 
 void ShowFans(Screen& screen, Address unit) {
@@ -146,7 +145,7 @@ void ShowFans(Screen& screen, Address unit) {
     screen[fan.title].enabled = true;
     ShowSwitch(screen, fan.cell, unit);
   }
-  const auto& blower = std::as_const(UnitReply150Table)[unit];
+  const auto& blower = UnitReply150Table[unit];
   if (IsTwoStageEcmUnit(unit))
     screen.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
                StatusForeColor);

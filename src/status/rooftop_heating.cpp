@@ -83,7 +83,7 @@ void ShowHeating(Screen& screen, Address unit) {
     ShowElectricLimits(screen, unit, second || IsTHxType(type));
     return;
   }
-  screen["lblHeatingTitle(6)"].enabled = screen["lblHeatingTitle(7)"].enabled = true;
+  screen.Enable({"lblHeatingTitle(6)", "lblHeatingTitle(7)"});
   ShowBurner(screen, Sections[0], unit);
   if (!second) return;
   ShowLimits(screen, Sections[1], unit);

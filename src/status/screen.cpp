@@ -39,6 +39,14 @@ void Screen::Say(std::string_view control, const QString& caption, const QString
   cell.bold = false;
 }
 
+void Screen::Enable(Controls controls, bool enabled) {
+  for (const std::string_view control : controls) (*this)[control].enabled = enabled;
+}
+
+void Screen::Hide(Controls controls) {
+  for (const std::string_view control : controls) (*this)[control].visible = false;
+}
+
 Cells Screen::ChangesSince(const std::optional<Screen>& earlier) const {
   Cells changes;
   for (size_t i = 0; i < cells_.size(); ++i) {

@@ -3,6 +3,7 @@
 // and the saved report read the same screen.
 #pragma once
 
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -44,6 +45,10 @@ class Screen {
 
   void Say(std::string_view control, const QString& caption, const QString& toolTip = {},
            Color colour = Black);
+
+  using Controls = std::initializer_list<std::string_view>;
+  void Enable(Controls controls, bool enabled = true);  // else they are greyed
+  void Hide(Controls controls);
 
   // What differs from an earlier screen with the same start; everything when there was none.
   Cells ChangesSince(const std::optional<Screen>& earlier) const;

@@ -48,7 +48,7 @@ void WriteBuildingController(ReportWriter& report) {
   const Address unit = report.Unit();
   const Screen header = Header(unit, 0);
   report.Row("Address: ", header.Caption("lblunitinfo(1)"));
-  report.Row("Description: ", report.OnPaper() ? QString() : std::as_const(ZoneDescriptions)[unit][0]);
+  report.Row("Description: ", report.OnPaper() ? QString() : ZoneDescriptions[unit][0]);
   report.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
   report.Row("Status: ", header.Caption("lblunitinfo(2)"));
 

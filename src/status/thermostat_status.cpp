@@ -36,33 +36,21 @@ const OptionalInput OptionalInputs[] = {
 void ShowOptionalInputs(Screen& screen, Address unit) {
   screen["fraustatus(2)"].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
-    const int value = std::as_const(OrvaDeviceBlock)[InputsBlock][unit][input.parameter];
+    const int value = OrvaDeviceBlock[InputsBlock][unit][input.parameter];
     const char* function = value < 3 ? input.functions[value] : nullptr;
     screen[input.title].caption = function ? function : input.functions[0];
     ShowSwitch(screen, {input.cell, nullptr, input.active, Yes, No}, unit);
   }
 }
 
-void Grey(Screen& screen, std::initializer_list<const char*> titles) {
-  for (const char* title : titles) screen[title].enabled = false;
-}
-
-// Rows of the rooftop layout that a thermostat control has no use for.
-void Hide(Screen& screen, std::initializer_list<const char*> controls) {
-  for (const char* control : controls) screen[control].visible = false;
-}
-
 void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
   screen["fraustatus(4)"].caption = "Heating Outputs";
-  Grey(screen, {"lblHeatingTitle(3)", "lblHeatingTitle(4)", "lblHeating(1)"});
-  const struct {
-    const char* number;
-    const char* name;
-  } rows[] = {{"lblHeating(0)", "W1"}, {"lblHeating(1)", ""}, {"lblHeating(2)", "W2"}, {"lblHeating(3)", ""}};
-  for (const auto& [number, name] : rows) screen[number].caption = name;
-  Hide(screen, {"lblHeating(1)", "lblA12", "lblHeating(3)", "lblW2"});
   screen["lblHeatingTitle(0)"].caption.clear();
+  screen.Enable({"lblHeatingTitle(3)", "lblHeatingTitle(4)"}, false);
+  screen["lblHeating(0)"].caption = "W1";
+  screen["lblHeating(2)"].caption = "W2";
   screen["lblHeating(2)"].enabled = true;
+  screen.Hide({"lblHeating(1)", "lblA12", "lblHeating(3)", "lblW2"});  // there are two stages at most
   if (stages > 0) ShowSwitch(screen, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
   if (stages > 1) ShowSwitch(screen, {"lblW1", nullptr, IsHeatStage2On, On, Off}, unit);
 }
@@ -70,9 +58,8 @@ void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
 void ShowCoolingOutputs(Screen& screen, Address unit, int stages) {
   screen["fraustatus(5)"].caption = "Cooling Outputs";
   screen["lblCompressorTitle(0)"].caption.clear();
-  Grey(screen, {"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"});
-  screen["lblCompressor4"].caption.clear();
-  Hide(screen, {"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"});
+  screen.Enable({"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"}, false);
+  screen.Hide({"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"});
   const struct {
     const char* number;
     const char* name;
@@ -100,8 +87,7 @@ Screen ThermostatStatus(Address unit, int zone) {
   ShowHumidity(screen, unit);
 
   if (IsTwoStageEcmUnit(unit))
-    screen.Say("lblFanBlower(6)", QString(" %1%").arg(std::as_const(UnitReply150Table)[unit][3] * 10), {},
-               StatusForeColor);
+    screen.Say("lblFanBlower(6)", QString(" %1%").arg(UnitReply150Table[unit][3] * 10), {}, StatusForeColor);
   else
     ShowSwitch(screen, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
   ShowSwitch(screen, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);

@@ -8,7 +8,7 @@
 
 // All bytes are 0 until the first status has come. Taken for a status, they would mean open safety switches.
 static bool HasReported(Address unit) {
-  const auto& bytes = std::as_const(UnitStatusTable)[unit];
+  const auto& bytes = UnitStatusTable[unit];
   return std::any_of(bytes.begin(), bytes.begin() + DataLevelRow, [](int byte) { return byte != 0; });
 }
 

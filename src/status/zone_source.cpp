@@ -20,7 +20,7 @@ ZoneSource FindZoneSource(Address unit, int zone) {
   const int config = GetZoneDeviceConfig(unit);
   const int numbered = zone - 1;
   const int own = OwnSensorSlot(unit);
-  const PerZone<bool>& present = std::as_const(ZonePresent)[unit];
+  const PerZone<bool>& present = ZonePresent[unit];
 
   if (NetworkControllerMaster) {
     if (IsRunByZones(unit)) return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
