@@ -42,6 +42,18 @@ class SiteTest : public ToolTest {
   std::unique_ptr<SimulatedNetwork> network;
 };
 
+TEST_F(SiteTest, AUnitThatAnswersIsNeverTakenForOffline) {
+  network = std::make_unique<SimulatedNetwork>(
+      "1 TGx 4.01\n2 TCx 2.99 mode=0\n3 THx 6.01 zones=1-12\n4 NTC 1.05\n5 BC 2.00\n6 TGx 4.01 sensor\n"
+      "7 TGx 5.01 relay\n8 TCx 5.01 relayed-sensor\n");
+  Connect({});
+  for (int waited = 0; waited < 5 * Minute; waited += 100) {
+    Elapse(100);
+    for (Address unit = 1; unit <= 8; ++unit)
+      ASSERT_LT(GetNoResponseCount(unit), MissedPollsOffline) << unit << " after " << waited << " ms";
+  }
+}
+
 TEST_F(SiteTest, FindsEveryDeviceOfAFullSiteAndKeepsThemForHours) {
   ConnectTo(ShippedNetwork("full").remove("offline=900"));
   EXPECT_EQ(Missing(), QList<Address>());

@@ -43,10 +43,15 @@ void SetInterval(int milliseconds) {
   PollIn(IntervalNow());
 }
 
-// Up to 254, so that a unit which is silent for days doesn't look new.
-void CountNoResponse(Address unit) {
+// What this poll asks. It can only stay unanswered if it asks the unit itself. The count goes up to 254, so
+// that a unit which is silent for days doesn't look new.
+QList<Frame> QuestionsOfPoll(Address unit) {
+  const QList<Frame> next = NextQuestions(unit);
+  const bool asksUnit =
+      std::any_of(next.begin(), next.end(), [&](const Frame& q) { return q.receiver == unit; });
   quint8& count = UnitStatusTable[unit][NoResponseRow];
-  if (count < 254) ++count;
+  if (asksUnit && count < 254) ++count;
+  return next;
 }
 
 void ReloadPollList() {
@@ -66,12 +71,11 @@ void PollUnit(Address unit) {
   const bool known = GetDeviceType(unit) != 0;
   NotePolledDataLevel(unit, known ? GetDataLevel(unit) : NothingKnown);
   UnitPresent[unit] = known;
-  CountNoResponse(unit);
   if (!known) {
     DropEmptyBlock(unit);
     if (unanswered >= 1) SetPolled(unit, false);
   }
-  questions = NextQuestions(unit);
+  questions = QuestionsOfPoll(unit);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.
@@ -137,8 +141,7 @@ bool IsPolling() { return pollTimer.Enabled(); }
 
 void PollNow(Address unit) {
   if (OtherMasterActive) return;
-  CountNoResponse(unit);
-  for (const Frame& question : NextQuestions(unit)) SendFrame(Low, question);
+  for (const Frame& question : QuestionsOfPoll(unit)) SendFrame(Low, question);
 }
 
 void PollSlowly(bool slow) {

@@ -3,6 +3,7 @@
 #include "bus/routes.h"
 #include "bus/zone_answer.h"
 #include "core/shared_state.h"
+#include "core/unit_tables.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ void RouteZoneAnswer(int group, int command, const ZoneAnswer& answer) {
 }
 
 void RouteRelayed(const Frame& frame) {
+  UnitStatusTable[frame.sender][NoResponseRow] = 0;  // who passes on an answer isn't silent
   const int sender = ByteAt(frame.data, 0), group = ByteAt(frame.data, 1), command = ByteAt(frame.data, 2);
   const bool known = group == GroupNetworkService || (group == GroupZoneDevice && IsZoneDevice(sender));
   if (known) RouteZoneAnswer(group, command, {sender, frame.sender, frame.receiver, frame.data.mid(3)});
