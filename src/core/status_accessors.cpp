@@ -15,6 +15,14 @@ double StatusValue::operator()(Address unit) const {
   return base + LastStatusByte * factor / divisor;
 }
 
+bool IsHeatingWanted(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
+bool IsCoolingWanted(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
+
+bool IsAnyCompressorLockedOut(Address unit) {
+  return IsCompressor1Lockout(unit) || IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) ||
+         IsCompressor4Lockout(unit);
+}
+
 bool IsRunByZones(Address unit) {
   const int mode = GetSystemModeCode(unit);
   return mode >= RemoteDemand && mode <= LastRemoteDemand;

@@ -36,12 +36,17 @@ inline constexpr StatusBit IsW2InputOn{4, 0x04};
 inline constexpr StatusBit IsW1InputOn{4, 0x02};
 inline constexpr StatusBit IsGInputOn{4, 0x01};
 
+// By the first two stages, which every thermostat has.
+bool IsHeatingWanted(Address unit);
+bool IsCoolingWanted(Address unit);
+
 // Compressors
 inline constexpr StatusBit IsCompressor4Lockout{5, 0x08};  // K146
 inline constexpr StatusBit IsCompressor3Lockout{5, 0x04};  // K14
 inline constexpr StatusBit IsCompressor2Lockout{5, 0x02};  // K2
 inline constexpr StatusBit IsCompressor1Lockout{5, 0x01};  // K1
-inline constexpr StatusBit IsDefrostBit5On{6, 0x20};       // either of the two means defrost
+bool IsAnyCompressorLockedOut(Address unit);
+inline constexpr StatusBit IsDefrostBit5On{6, 0x20};  // either of the two means defrost
 inline constexpr StatusBit IsDefrostBit4On{6, 0x10};
 inline constexpr StatusBit IsCompressor4TimeDelay{6, 0x08};  // K146: minimum run time, or delay when off
 inline constexpr StatusBit IsCompressor3TimeDelay{6, 0x04};  // K14

@@ -29,12 +29,9 @@ const CodeText ZoneStates[] = {
 };
 
 bool Offline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline; }
-bool HeatingInput(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
-bool CoolingInput(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
 
 bool LockedOut(Address unit) {
-  return IsSmokeAlarmOn(unit) || IsNoRunLockout(unit) || IsCompressor1Lockout(unit) ||
-         IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) || IsCompressor4Lockout(unit);
+  return IsSmokeAlarmOn(unit) || IsNoRunLockout(unit) || IsAnyCompressorLockedOut(unit);
 }
 
 const char* ThermostatDemand(Address unit) {
@@ -59,11 +56,11 @@ const char* UnitState(Address unit) {
   if (LockedOut(unit)) return "Lockout";
   if (IsW1InputOn(unit) && IsFreshAirHeating(unit)) return "FAT Heat";
   if (IsFreshAirCooling(unit)) return "FAT Cool";
-  if (IsReheatValve1On(unit) || (HeatingInput(unit) && CoolingInput(unit))) return "Reheat";
+  if (IsReheatValve1On(unit) || (IsHeatingWanted(unit) && IsCoolingWanted(unit))) return "Reheat";
   if (mode == LocalThermostat) return ThermostatDemand(unit);
   if (IsDefrostBit4On(unit) || IsDefrostBit5On(unit)) return "Defrost";
-  if (HeatingInput(unit)) return IsWarmUpCoolDownActive(unit) ? "WarmUp" : "Heating";
-  if (CoolingInput(unit)) return IsWarmUpCoolDownActive(unit) ? "CoolDown" : "Cooling";
+  if (IsHeatingWanted(unit)) return IsWarmUpCoolDownActive(unit) ? "WarmUp" : "Heating";
+  if (IsCoolingWanted(unit)) return IsWarmUpCoolDownActive(unit) ? "CoolDown" : "Cooling";
   return mode == AirHandler && IsBlowerOn(unit) ? "Blower On" : "Idle";
 }
 

@@ -8,15 +8,9 @@
 
 namespace {
 
-bool WantsHeat(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }
-bool WantsCooling(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(unit); }
-bool WantsBoth(Address unit) { return WantsHeat(unit) && WantsCooling(unit); }
+bool WantsBoth(Address unit) { return IsHeatingWanted(unit) && IsCoolingWanted(unit); }
 bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
 bool HasAlarm(Address unit) { return DeviceAlarmFlag[unit]; }
-bool IsCompressorLockedOut(Address unit) {
-  return IsCompressor1Lockout(unit) || IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) ||
-         IsCompressor4Lockout(unit);
-}
 
 // Who follows which rules. Rooftop controllers learned new states with their software, and those of 4.00 are
 // told apart by whether the controller or a zone under it is selected.
@@ -47,7 +41,7 @@ const StateRule StateRules[] = {
     {Units, [](Address unit) { return GetSystemModeCode(unit) == RemoteStandby; }, "Standby", Blue},
     {Units, [](Address unit) { return IsSmokeAlarmOn(unit); }, "Smoke Lockout", StatusForeColor},
     {Units, [](Address unit) { return IsNoRunLockout(unit); }, "No Run Lockout", Red},
-    {Units, IsCompressorLockedOut, "Compressor Lockout", StatusForeColor},
+    {Units, IsAnyCompressorLockedOut, "Compressor Lockout", StatusForeColor},
     {Rooftop401, [](Address unit) { return IsFreshAirReheat(unit); }, "Fresh Air Reheat", Blue},
     {Rooftop401, [](Address unit) { return IsSupermarketReheatWithRH(unit); },
      "Supermarket Reheat with RH Sensor", Blue},
@@ -62,11 +56,12 @@ const StateRule StateRules[] = {
      Blue},
     {Units, WantsBoth, "Reheat", Blue},
     {Units, [](Address unit) { return IsDefrostBit4On(unit) || IsDefrostBit5On(unit); }, "Defrost", Blue},
-    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && WantsHeat(unit); }, "WarmUp", Blue},
-    {Units, WantsHeat, "Heating", Blue},
-    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && WantsCooling(unit); }, "CoolDown",
+    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && IsHeatingWanted(unit); }, "WarmUp",
      Blue},
-    {Units, WantsCooling, "Cooling", Blue},
+    {Units, IsHeatingWanted, "Heating", Blue},
+    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && IsCoolingWanted(unit); }, "CoolDown",
+     Blue},
+    {Units, IsCoolingWanted, "Cooling", Blue},
     {Thermostat, [](Address unit) { return GetSystemModeCode(unit) == AirHandler && IsBlowerOn(unit); },
      "Blower On", DarkGrey},
     {Units, [](Address) { return true; }, "Idle", DarkGrey},

@@ -64,8 +64,7 @@ const SwitchCell HeatPumpCircuits[][3] = {
 
 // A heat pump defrosts by cooling while the heat is asked for.
 bool IsDefrosting(Address unit, const StatusBit& reversingValve) {
-  return reversingValve(unit) && (IsW1InputOn(unit) || IsW2InputOn(unit)) &&
-         (IsY1InputOn(unit) || IsY2InputOn(unit));
+  return reversingValve(unit) && IsHeatingWanted(unit) && IsCoolingWanted(unit);
 }
 
 const State& OwnState(Address unit, const Compressor& compressor, const StatusBit* reversingValve) {
