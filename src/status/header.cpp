@@ -1,5 +1,7 @@
 #include "status/header.h"
 
+#include <functional>
+
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -11,6 +13,12 @@ namespace {
 bool WantsBoth(Address unit) { return IsHeatingWanted(unit) && IsCoolingWanted(unit); }
 bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
 bool HasAlarm(Address unit) { return DeviceAlarmFlag[unit]; }
+bool IsInStandby(Address unit) { return GetSystemModeCode(unit) == RemoteStandby; }
+bool HeatsFreshAirForW1(Address unit) { return IsW1InputOn(unit) && IsFreshAirHeating(unit); }
+bool WarmsUp(Address unit) { return IsWarmUpCoolDownActive(unit) && IsHeatingWanted(unit); }
+bool CoolsDown(Address unit) { return IsWarmUpCoolDownActive(unit) && IsCoolingWanted(unit); }
+bool OnlyBlows(Address unit) { return GetSystemModeCode(unit) == AirHandler && IsBlowerOn(unit); }
+bool Always(Address) { return true; }
 
 // Who follows which rules. Rooftop controllers learned new states with their software, and those of 4.00 are
 // told apart by whether the controller or a zone under it is selected.
@@ -28,7 +36,7 @@ enum Follower {
 
 struct StateRule {
   int followers;
-  bool (*holds)(Address unit);
+  std::function<bool(Address)> holds;
   const char* text;
   const Color& colour;
 };
@@ -37,34 +45,28 @@ struct StateRule {
 const StateRule StateRules[] = {
     {Everyone, IsOffline, "Offline", StatusForeColor},
     {BuildingController, HasAlarm, "Alarm", StatusForeColor},
-    {BuildingController, [](Address) { return true; }, "Online", DarkGrey},
-    {Units, [](Address unit) { return GetSystemModeCode(unit) == RemoteStandby; }, "Standby", Blue},
-    {Units, [](Address unit) { return IsSmokeAlarmOn(unit); }, "Smoke Lockout", StatusForeColor},
-    {Units, [](Address unit) { return IsNoRunLockout(unit); }, "No Run Lockout", Red},
+    {BuildingController, Always, "Online", DarkGrey},
+    {Units, IsInStandby, "Standby", Blue},
+    {Units, IsSmokeAlarmOn, "Smoke Lockout", StatusForeColor},
+    {Units, IsNoRunLockout, "No Run Lockout", Red},
     {Units, IsAnyCompressorLockedOut, "Compressor Lockout", StatusForeColor},
-    {Rooftop401, [](Address unit) { return IsFreshAirReheat(unit); }, "Fresh Air Reheat", Blue},
-    {Rooftop401, [](Address unit) { return IsSupermarketReheatWithRH(unit); },
-     "Supermarket Reheat with RH Sensor", Blue},
-    {Rooftop401, [](Address unit) { return IsSupermarketReheatNoRH(unit); },
-     "Supermarket Reheat with no RH Sensor", Blue},
-    {Rooftop401, [](Address unit) { return WantsBoth(unit) || IsReheatValve1On(unit); }, "Siccavel Reheat",
-     Blue},
-    {Rooftop400, [](Address unit) { return IsFreshAirHeating(unit); }, "Fresh Air Heating", Blue},
-    {Rooftop400Zone | Rooftop401, [](Address unit) { return IsW1InputOn(unit) && IsFreshAirHeating(unit); },
-     "Fresh Air Heating", Blue},
-    {Rooftop400Zone | Rooftop401, [](Address unit) { return IsFreshAirCooling(unit); }, "Fresh Air Cooling",
-     Blue},
+    {Rooftop401, IsFreshAirReheat, "Fresh Air Reheat", Blue},
+    {Rooftop401, IsSupermarketReheatWithRH, "Supermarket Reheat with RH Sensor", Blue},
+    {Rooftop401, IsSupermarketReheatNoRH, "Supermarket Reheat with no RH Sensor", Blue},
+    {Rooftop401, WantsBoth, "Siccavel Reheat", Blue},
+    {Rooftop401, IsReheatValve1On, "Siccavel Reheat", Blue},
+    {Rooftop400, IsFreshAirHeating, "Fresh Air Heating", Blue},
+    {Rooftop400Zone | Rooftop401, HeatsFreshAirForW1, "Fresh Air Heating", Blue},
+    {Rooftop400Zone | Rooftop401, IsFreshAirCooling, "Fresh Air Cooling", Blue},
     {Units, WantsBoth, "Reheat", Blue},
-    {Units, [](Address unit) { return IsDefrostBit4On(unit) || IsDefrostBit5On(unit); }, "Defrost", Blue},
-    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && IsHeatingWanted(unit); }, "WarmUp",
-     Blue},
+    {Units, IsDefrostBit4On, "Defrost", Blue},
+    {Units, IsDefrostBit5On, "Defrost", Blue},
+    {Units, WarmsUp, "WarmUp", Blue},
     {Units, IsHeatingWanted, "Heating", Blue},
-    {Units, [](Address unit) { return IsWarmUpCoolDownActive(unit) && IsCoolingWanted(unit); }, "CoolDown",
-     Blue},
+    {Units, CoolsDown, "CoolDown", Blue},
     {Units, IsCoolingWanted, "Cooling", Blue},
-    {Thermostat, [](Address unit) { return GetSystemModeCode(unit) == AirHandler && IsBlowerOn(unit); },
-     "Blower On", DarkGrey},
-    {Units, [](Address) { return true; }, "Idle", DarkGrey},
+    {Thermostat, OnlyBlows, "Blower On", DarkGrey},
+    {Units, Always, "Idle", DarkGrey},
 };
 
 Follower FollowerOf(Address unit, bool zoneSelected) {
