@@ -13,7 +13,7 @@
 namespace {
 
 constexpr Color Highlight = 0xD77800;
-constexpr int CodesShown = 129, CodesWithTexts = 127;
+constexpr int LastCode = 129, LastCodeWithTexts = 127;
 
 }  // namespace
 
@@ -94,7 +94,7 @@ void AlarmsPanel::ShowHistory(const QList<PastAlarm>& alarms) {
 void AlarmsPanel::Refresh() {
   if (!unit_ || GetDataLevel(unit_) < StatusKnown) return;
   const int code = CurrentAlarmCode[unit_];
-  if (code > CodesShown) return;
+  if (code > LastCode) return;
   lblError_[CurrentCode].setText(code ? QString::number(code) : "NONE");
   if (code == std::exchange(currentCode_, code) || !textsAreCurrent_) return;
   ShowTexts(code);
@@ -102,7 +102,7 @@ void AlarmsPanel::Refresh() {
 }
 
 void AlarmsPanel::ShowCurrentTexts() {
-  if (currentCode_ == 0 || currentCode_ > CodesWithTexts) return;
+  if (currentCode_ == 0 || currentCode_ > LastCodeWithTexts) return;
   ShowTexts(currentCode_);
   SetTextsAreCurrent(true);
   Silently(lstErrors_)->setCurrentRow(-1);

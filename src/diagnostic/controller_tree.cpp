@@ -95,10 +95,9 @@ QString LiveNodeText(const Selection& node) {
   if (node.IsController() && GetDeviceType(node.unit) == BCType)
     return ControllerText(node.unit, "BC") + " - " + GetUnitLinkText(unitIndex);
   if (node.zone <= 0) return {};
-  const QString text = ZoneText(node);
-  const bool zoning = text.startsWith("CSZ");
-  return text + " - " +
-         (zoning ? GetZoneStateText(unitIndex, SensorSlotOf(node)) : GetUnitStateText(unitIndex));
+  const int slot = SensorSlotOf(node);
+  const bool zoning = slot >= 0 && RunsZoning(node.unit, slot);
+  return ZoneText(node) + " - " + (zoning ? GetZoneStateText(unitIndex, slot) : GetUnitStateText(unitIndex));
 }
 
 // The nodes stay as they were built, while a unit goes from zone to thermostat control and back: so its mode

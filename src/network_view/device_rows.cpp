@@ -41,7 +41,7 @@ DeviceRow ControllerRow(Address unit) {
 void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
   const QString state = GetUnitStateText(unit - 1);
   const bool alarm = DeviceAlarmFlag[unit];
-  const bool trouble = alarm || state.compare("Lockout", Qt::CaseInsensitive) == 0;
+  const bool trouble = alarm || state == "Lockout";
   cell.text = !alarm ? state : fill == GridFill::First ? "Alarm!" : "Alarm";
   cell.backColor = trouble ? Red : Green;
   cell.foreColor = trouble ? White : Black;

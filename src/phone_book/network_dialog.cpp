@@ -169,7 +169,7 @@ PhoneBookEntry NetworkDialog::TypedEntry() const {
   entry.modemNumber = txtPhoneNo_->text();
   entry.voiceNumber = txtVoiceNumber_->text();
   entry.street = txtStreet_->text();
-  // The three boxes may not hold the whole line.
+  // The three boxes may not show the whole line.
   entry.cityLine =
       !storedCityLine_.isNull() && cityLine == shownCityLine_ ? storedCityLine_ : JoinCityLine(cityLine);
   entry.connectUsing = connection;

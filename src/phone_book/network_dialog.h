@@ -43,8 +43,8 @@ class NetworkDialog : public Window {
   void Done();
 
   const Task task_;
-  int entry_;
-  QString storedCityLine_;
+  int entry_;               // its place in the phone book; -1: there is none yet
+  QString storedCityLine_;  // kept as it is until the user changes one of its three boxes
   CityLine shownCityLine_;
 
   QLineEdit *txtNetworkName_, *txtContactName_, *txtPhoneNo_, *txtVoiceNumber_;
