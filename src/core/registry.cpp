@@ -2,9 +2,8 @@
 
 #include <QCoreApplication>
 #include <QRegularExpression>
-#include <QUrl>
 
-#include "platform/settings.h"
+#include "core/registry_key.h"
 
 namespace {
 
@@ -12,71 +11,6 @@ enum ErrorNumber {
   KeyOrValueFailed = 26001,
   WriteRefused = -2147194455,
   BadClass = -2147194451,
-};
-
-const QLatin1String SharedSection("Software/Marrowind/Korvel Software");
-
-// A key of the tree: a group of a settings file. A key without values holds an unset value of its own.
-class Key {
- public:
-  Key(RootKey root, const QString& section) {
-    QString path = QString(section).replace('\\', '/');
-    while (path.endsWith('/')) path.chop(1);
-    const bool shared =
-        root == HKEY_CURRENT_USER && (path + '/').startsWith(SharedSection + '/', Qt::CaseInsensitive);
-    if (shared) {
-      settings_ = OpenSettings();
-      path = path.mid(SharedSection.size() + 1);
-    } else {
-      settings_ = std::make_unique<QSettings>("Marrowind", "Registry");
-      path = RootName(root) + (path.isEmpty() ? "" : "/") + path;
-    }
-    if (!path.isEmpty()) settings_->beginGroup(path);
-  }
-
-  bool Exists() const { return !settings_->allKeys().isEmpty(); }
-  bool HasKeysBelow() const { return !settings_->childGroups().isEmpty(); }
-  void Create() {
-    if (!Exists()) settings_->setValue(Stored(""), QVariant());
-  }
-  void Delete() { settings_->remove(""); }
-
-  QVariant Value(const QString& name) const { return settings_->value(Stored(name)); }
-  void SetValue(const QString& name, const QVariant& value) { settings_->setValue(Stored(name), value); }
-  void DeleteValue(const QString& name) {
-    settings_->remove(Stored(name));
-    Create();  // a key outlives its last value
-  }
-
-  QStringList Values() const {
-    QStringList names;
-    for (const QString& stored : settings_->childKeys()) {
-      if (settings_->value(stored).isValid()) names += Name(stored);
-    }
-    return names;
-  }
-  QStringList Sections() const { return settings_->childGroups(); }
-
-  bool Saved() {
-    settings_->sync();
-    return settings_->status() == QSettings::NoError;
-  }
-
- private:
-  static QString RootName(RootKey root) {
-    if (root == HKEY_CLASSES_ROOT) return "HKEY_CLASSES_ROOT";
-    return root == HKEY_CURRENT_USER ? "HKEY_CURRENT_USER" : "HKEY_LOCAL_MACHINE";
-  }
-  // A value's name may hold what separates groups, such as "\Device\Serial0".
-  static QString Stored(const QString& name) {
-    if (name.isEmpty()) return ".";
-    return QString(name).replace('%', "%25").replace('\\', "%5C").replace('/', "%2F");
-  }
-  static QString Name(const QString& stored) {
-    return stored == "." ? QString() : QUrl::fromPercentEncoding(stored.toUtf8());
-  }
-
-  std::unique_ptr<QSettings> settings_;
 };
 
 bool NamesVariable(const QString& text) {
@@ -145,16 +79,16 @@ void cRegistry::SetMachine(const QString& name) {
   }
 }
 
-bool cRegistry::KeyExists() const { return Key(ClassKey, SectionKey).Exists(); }
+bool cRegistry::KeyExists() const { return RegistryKey(ClassKey, SectionKey).Exists(); }
 
 void cRegistry::CreateKey() {
-  Key key(ClassKey, SectionKey);
+  RegistryKey key(ClassKey, SectionKey);
   key.Create();
   if (!key.Saved()) Fail(KeyOrValueFailed, "Failed to create registry Key: '" + SectionKey);
 }
 
 void cRegistry::DeleteKey() {
-  Key key(ClassKey, SectionKey);
+  RegistryKey key(ClassKey, SectionKey);
   const bool deletable = !SectionKey.isEmpty() && key.Exists() && !key.HasKeysBelow();
   if (deletable) key.Delete();
   if (!deletable || !key.Saved()) {
@@ -164,7 +98,7 @@ void cRegistry::DeleteKey() {
 }
 
 void cRegistry::DeleteValue() {
-  Key key(ClassKey, SectionKey);
+  RegistryKey key(ClassKey, SectionKey);
   const QString place = Signed(ClassKey) + "',Section: '" + SectionKey;
   if (!key.Exists()) Fail(KeyOrValueFailed, "Failed to open key '" + place + "' for delete access");
   const bool there = key.Value(ValueKey).isValid();
@@ -175,7 +109,7 @@ void cRegistry::DeleteValue() {
 }
 
 QVariant cRegistry::Value() {
-  const QVariant value = machine_.isEmpty() ? Key(ClassKey, SectionKey).Value(ValueKey) : QVariant();
+  const QVariant value = machine_.isEmpty() ? RegistryKey(ClassKey, SectionKey).Value(ValueKey) : QVariant();
   if (!value.isValid()) return Default;
   ValueType = TypeOf(value);
   switch (ValueType) {
@@ -194,7 +128,7 @@ QVariant cRegistry::Value() {
 
 void cRegistry::SetValue(const QVariant& value) {
   if (!machine_.isEmpty()) return;
-  Key key(ClassKey, SectionKey);
+  RegistryKey key(ClassKey, SectionKey);
   key.Create();
   switch (ValueType) {
     case RegistryText:
@@ -238,8 +172,8 @@ QString cRegistry::SetValueFailure(const QVariant& value) const {
          ValueKey + "' to value: '" + value.toString() + "'";
 }
 
-QStringList cRegistry::EnumerateValues() const { return Key(ClassKey, SectionKey).Values(); }
-QStringList cRegistry::EnumerateSections() const { return Key(ClassKey, SectionKey).Sections(); }
+QStringList cRegistry::EnumerateValues() const { return RegistryKey(ClassKey, SectionKey).Values(); }
+QStringList cRegistry::EnumerateSections() const { return RegistryKey(ClassKey, SectionKey).Sections(); }
 
 void cRegistry::WriteClassesValue(const QString& section, const QString& text) {
   ValueType = RegistryText;
@@ -300,7 +234,7 @@ void cRegistry::CreateAdditionalEXEAssociations(const QString& className,
 
 QVariant QueryRegistryValue(RootKey root, const QString& section, const QString& name, RegistryType type,
                             const QVariant& otherwise) {
-  const QVariant value = Key(root, section).Value(name);
+  const QVariant value = RegistryKey(root, section).Value(name);
   if (!value.isValid()) return otherwise;
   switch (type) {
     case RegistryText:
