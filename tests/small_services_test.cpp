@@ -5,6 +5,7 @@
 #include <QWidget>
 
 #include "core/small_services.h"
+#include "core/software_update.h"
 #include "core/window_picture.h"
 #include "platform/message_box.h"
 #include "platform/open_document.h"

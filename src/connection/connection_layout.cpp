@@ -4,7 +4,7 @@
 #include <QGroupBox>
 
 #include "connection/connection_window.h"
-#include "core/small_services.h"
+#include "core/software_update.h"
 #include "platform/control.h"
 
 namespace {

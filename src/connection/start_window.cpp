@@ -6,7 +6,7 @@
 #include "bus/bus_control.h"
 #include "bus/bus_events.h"
 #include "core/shared_state.h"
-#include "core/small_services.h"
+#include "core/software_update.h"
 #include "platform/control.h"
 #include "platform/program_end.h"
 

@@ -5,7 +5,7 @@
 #include <QScreen>
 #include <QVBoxLayout>
 
-#include "core/small_services.h"
+#include "core/software_update.h"
 #include "platform/control.h"
 #include "platform/label.h"
 #include "platform/message_box.h"

@@ -1,4 +1,4 @@
-#include "core/small_services.h"
+#include "core/software_update.h"
 
 #include <QNetworkInterface>
 
@@ -24,14 +24,10 @@ bool HasNetwork() {
 
 std::function<bool()> IsConnectedToInternet = &HasNetwork;
 
-quint8 IncrementByte(quint8& value) { return value < 255 ? ++value : value; }
-
 QString ProgramVersion() {
   const QString version = ZV_VERSION;
   return version.section('.', 0, 1) + ".0" + version.section('.', 2);
 }
-
-void DebugMsg(const QString& text) { ShowMessage(text, "DebugMsg"); }
 
 QString SoftwareUpdatePage() {
   return ReadSetting("KV/SoftwareUpdatePage", "https://www.marrowind.example/software-updates").toString();
