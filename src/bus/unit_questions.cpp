@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int BoardListTries = 3;
-constexpr int NoMoreQuestions = 76;  // a data level of its own
 constexpr auto ListsBoardsSince = "4.01";
 constexpr auto LongStatusSince = "3.00";
 
@@ -54,7 +53,7 @@ QList<Frame> PlainStatus(Address unit) {
 
 QList<Frame> StatusOrZones(Address unit) {
   const int level = GetDataLevel(unit);
-  if (level == NoMoreQuestions) return {};
+  if (level == LongerStatusKnown) return {};
   return level == StatusKnown ? ZoneQuestions(unit) : PlainStatus(unit);
 }
 

@@ -24,7 +24,7 @@ int BoardByte(ExpansionBoard board, Address unit, int byte) {
   int start = 0;
   for (const BoardRecord& record : Records) {
     if (!record.present[unit]) continue;
-    if (record.board == board) return LastStatusByte = GetExpansionByte(unit, start + byte);
+    if (record.board == board) return GetExpansionByte(unit, start + byte);
     start += GetExpansionByte(unit, start);
   }
   return 0;

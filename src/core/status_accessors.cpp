@@ -3,16 +3,12 @@
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 
-bool StatusBit::operator()(Address unit) const {
-  LastStatusByte = GetUnitByte(unit, byte);
-  return (LastStatusByte & mask) == wanted;
-}
+bool StatusBit::operator()(Address unit) const { return (GetUnitByte(unit, byte) & mask) == wanted; }
 
-int StatusByte::operator()(Address unit) const { return LastStatusByte = GetUnitByte(unit, byte); }
+int StatusByte::operator()(Address unit) const { return GetUnitByte(unit, byte); }
 
 double StatusValue::operator()(Address unit) const {
-  LastStatusByte = GetUnitByte(unit, byte);
-  return base + LastStatusByte * factor / divisor;
+  return base + GetUnitByte(unit, byte) * factor / divisor;
 }
 
 bool IsHeatingWanted(Address unit) { return IsW1InputOn(unit) || IsW2InputOn(unit); }

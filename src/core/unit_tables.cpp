@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int StatusBytes = 72;
-constexpr int ShortStatusBytes = 30;
 constexpr int NotToBeStored = 0x80;  // in byte 25 of a status block
 
 void BlankVersion(Address unit) {
@@ -23,8 +21,8 @@ int GetDataLevel(Address unit) { return GetUnitByte(unit, DataLevelRow); }
 int GetNoResponseCount(Address unit) { return GetUnitByte(unit, NoResponseRow); }
 
 int GetStatusByteChecked(Address unit, int byte) {
-  if (byte < 0 || byte >= StatusBytes) return 0;
-  const int neededLevel = byte < ShortStatusBytes ? 72 : 76;
+  if (byte < 0 || byte >= StatusKnown) return 0;
+  const int neededLevel = byte < ShortStatusKnown ? StatusKnown : LongerStatusKnown;
   return UnitStatusTable[unit][DataLevelRow] >= neededLevel ? UnitStatusTable[unit][byte] : 0;
 }
 

@@ -20,6 +20,7 @@ enum DataLevel {
   VersionKnown = 4,
   ShortStatusKnown = 30,
   StatusKnown = 72,
+  LongerStatusKnown = 76,  // of a size that isn't stored; such a unit is asked no more
 };
 
 // Zone devices and masters report too, so these tables reach beyond the addresses of units.
@@ -29,9 +30,6 @@ using PerSender = BoundedArray<T, 0, 124>;
 inline PerSender<Bytes<79>> UnitStatusTable;
 inline PerSender<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
 inline PerSender<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
-
-// The raw byte that the latest accessor read, for a look at it in the debugger.
-inline int LastStatusByte = 0;
 
 // These give 0 for an address that isn't a unit's.
 int GetUnitByte(Address unit, int row);
