@@ -2,7 +2,7 @@
 
 #include "core/serial_ports.h"
 #include "phone_book/phone_book.h"
-#include "platform/settings.h"
+#include "platform/modem_link.h"
 
 QStringList SerialPortNames() {
   QStringList names;
@@ -10,11 +10,7 @@ QStringList SerialPortNames() {
   return names;
 }
 
-QStringList ConnectionNames() {
-  const auto settings = OpenSettings();
-  settings->beginGroup("Modems");
-  return SerialPortNames() + settings->childKeys() + QStringList(TcpConnection);
-}
+QStringList ConnectionNames() { return SerialPortNames() + GetModemNames() + QStringList(TcpConnection); }
 
 QString ConnectionOf(const PhoneBookEntry& entry) {
   if (!entry.UsesModem() || entry.connectUsing == TcpConnection) return entry.connectUsing;

@@ -67,6 +67,11 @@ class PlainToolTips : public QObject {
   }
 };
 
+double TwipsInPixel() {
+  constexpr double TwipsInInch = 1440;
+  return TwipsInInch / QGuiApplication::primaryScreen()->logicalDotsPerInch();
+}
+
 }  // namespace
 
 bool IsShown(const QWidget* control) { return !control->isHidden(); }
@@ -83,10 +88,6 @@ QColor ToQColor(Color color) { return QColor(color & 0xff, color >> 8 & 0xff, co
 
 Color ForeColor(const QWidget* control) {
   return ToColor(control->palette().color(QPalette::Active, QPalette::WindowText));
-}
-
-Color BackColor(const QWidget* control) {
-  return ToColor(control->palette().color(QPalette::Active, QPalette::Window));
 }
 
 void SetForeColor(QWidget* control, Color color) {
@@ -117,11 +118,6 @@ void SetToolTip(QWidget* control, const QString& text) {
 QString ToolTipMarkup(const QString& text) {
   if (text.isEmpty()) return {};
   return "<span style='white-space:pre'>" + Wrapped(text).toHtmlEscaped() + "</span>";
-}
-
-static double TwipsInPixel() {
-  constexpr double TwipsInInch = 1440;
-  return TwipsInInch / QGuiApplication::primaryScreen()->logicalDotsPerInch();
 }
 
 int PixelsOfTwips(int twips) { return static_cast<int>(twips / TwipsInPixel()); }

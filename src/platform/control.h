@@ -5,8 +5,8 @@
 #include <QSignalBlocker>
 #include <QWidget>
 
-// Gives a control the name that tests and tools find it by:  auto* ok = Named("cmdOk", new
-// QPushButton("OK"));
+// Gives a control the name that tests and tools find it by.
+//   auto* ok = Named("cmdOk", new QPushButton("OK"));
 template <class Control>
 Control* Named(const QString& name, Control* control) {
   control->setObjectName(name);
@@ -30,7 +30,6 @@ inline constexpr Color Green = 0x00FF00;
 inline constexpr Color Red = 0x0000FF;
 QColor ToQColor(Color color);
 Color ForeColor(const QWidget* control);
-Color BackColor(const QWidget* control);
 void SetForeColor(QWidget* control, Color color);
 void SetBackColor(QWidget* control, Color color);
 void SetBold(QWidget* control, bool bold);

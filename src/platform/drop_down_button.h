@@ -17,7 +17,6 @@ class DropDownButton : public QPushButton {
   // isn't there can be changed without any effect.
   QAction& Item(int number);
   QAction& Item(const QString& key);
-  int ItemCount() const { return items_.size(); }
 
  signals:
   void ItemChosen(const QString& key);

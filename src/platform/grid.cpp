@@ -92,14 +92,6 @@ void Grid::SetColumns(const QList<Column>& columns) {
 
 void Grid::SetRows(const QList<GridRow>& rows) { model_->SetRows(rows); }
 
-void Grid::SetCell(int row, int column, const GridCell& cell) {
-  if (row < 0 || row >= RowCount() || column < 0 || column >= model_->columnCount()) return;
-  GridRow cells = model_->rows[row];
-  if (cells.size() <= column) cells.resize(column + 1);
-  cells[column] = cell;
-  model_->SetRow(row, cells);
-}
-
 int Grid::RowCount() const { return model_->rowCount(); }
 
 GridCell Grid::Cell(int row, int column) const { return model_->rows.value(row).value(column); }

@@ -29,7 +29,6 @@ class Grid : public QTableView {
 
   void SetColumns(const QList<Column>& columns);
   void SetRows(const QList<GridRow>& rows);
-  void SetCell(int row, int column, const GridCell& cell);
 
   // Rows and columns are numbered from 0, the headings apart. A cell that isn't there is empty.
   int RowCount() const;

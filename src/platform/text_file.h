@@ -31,7 +31,7 @@ class RecordReader {
   bool quoted_ = false;
 };
 
-// Writes one line of comma-separated values; texts get quotes, and lose those that they hold.
+// Writes lines of comma-separated values; texts get quotes, and lose those that they hold.
 class RecordWriter {
  public:
   RecordWriter& operator<<(const QString& text);

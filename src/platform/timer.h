@@ -16,7 +16,6 @@ class Timer {
   void SetInterval(int milliseconds);  // starts the period anew; 0 never ticks
   void SetEnabled(bool enabled);       // enabling a running timer changes nothing
   void Restart();                      // enabled, with a whole period before the next tick
-  int Interval() const { return interval_; }
   bool Enabled() const { return enabled_; }
 
  private:

@@ -68,7 +68,7 @@ void Window::PresentOver(QWidget* owner) {
 }
 
 bool Window::Unload() {
-  if (state_ != State::Loaded) return state_ != State::NotLoaded;
+  if (state_ != State::Loaded) return state_ != State::NotLoaded;  // on its way already, or never loaded
   state_ = State::Unloading;
   if (!OnUnload()) {
     state_ = State::Loaded;

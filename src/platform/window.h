@@ -23,7 +23,6 @@ class Window : public QWidget {
   bool Unload();
 
   bool IsLoaded() const { return state_ == State::Loaded; }
-  bool IsUnloading() const { return state_ == State::Unloading; }
 
   // The window keeps its own record of which control has the focus: these run when another control of this
   // window takes over, not when another window or program does, nor when the window closes.
@@ -31,8 +30,6 @@ class Window : public QWidget {
   void OnLostFocus(QWidget* control, std::function<void()> handler);
   // False keeps the focus where it is, and the click that would have taken it does nothing else.
   void OnValidate(QWidget* control, std::function<bool()> accepts);
-  // To the next control, as the Tab key does.
-  void MoveFocusOn() { focusNextChild(); }
 
   // What Enter and Escape click. Enter on a button clicks that one.
   void SetDefaultButton(QAbstractButton* button) { defaultButton_ = button; }
