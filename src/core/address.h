@@ -22,3 +22,4 @@ constexpr bool IsZoneDevice(Address address) {
 // Where a unit's own comfort sensor stands in the tables of zones.
 constexpr int OwnSensorSlot(Address unit) { return (unit - 1) % UnitsInBlock; }
 constexpr Address OwnSensorAddress(Address unit) { return FirstZoneDevice + OwnSensorSlot(unit); }
+static_assert(OwnSensorAddress(1) == 97 && OwnSensorAddress(32) == 97 && OwnSensorAddress(93) == 127);

@@ -18,16 +18,18 @@ inline bool SupervisoryMode = false;   // unlocks what only the maker's own peop
 
 // Where the program stands.
 inline bool NetworkEstablished = false;       // the search for devices has ended
-inline bool NetworkViewActive = true;         // false while the diagnostic window is open
 inline bool NetworkControllerMaster = false;  // a network controller is the bus master
 inline bool ShutdownInProgress = false;
 inline bool SingleSensorFound = false;
 inline bool EconomizerDetailActive = false;  // the tab that keeps asking for it is open
+inline bool EconomizerBoardFitted = false;   // on the unit whose boards were listed last
+
+// The same, for windows that aren't built yet. Nothing reads these so far.
+inline bool NetworkViewActive = true;  // false while the diagnostic window is open
 inline bool ErrorsTabShown = false;
 inline bool ZLTestActive = false;             // the zone-link test panel is shown
 inline bool ThermostatStagingActive = false;  // the thermostat staging window is open
 inline bool SensorStagingActive = false;      // the zone-sensor staging window is open
-inline bool EconomizerBoardFitted = false;    // on the unit whose boards were listed last
 
 // What is known of each unit.
 inline PerUnit<bool> UnitPresent;
@@ -69,7 +71,7 @@ struct VersionParts {
 };
 inline VersionParts EconomizerVersionParts{};  // of the economizer looked at last
 
-// What the CO2 calibration page of a comfort sensor waits for.
+// What the CO2 calibration page of a comfort sensor waits for, once there is one.
 struct CSReplies {
   bool CalibrationTabShown = false;
   bool ReadingAsked = false;

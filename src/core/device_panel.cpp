@@ -1,1 +1,0 @@
-#include "core/device_panel.h"  // the signals need a translation unit
