@@ -3,16 +3,16 @@
 
 #include <QByteArray>
 
+#include "core/alarm_history.h"
+
 class AlarmRing {
  public:
-  static constexpr int Slots = 84, FirstPointer = 164, LastPointer = 247, PageSize = 28;
-
   void Add(int code);
   void Clear() { *this = AlarmRing(); }
   int Pointer() const { return pointer_; }
   QByteArray Page(int page) const;  // the page's number, then its codes
 
  private:
-  QByteArray codes_ = QByteArray(Slots, '\0');  // slot n is the one that the pointer 247 - n names
-  int pointer_ = LastPointer;
+  QByteArray codes_ = QByteArray(AlarmsKept, '\0');
+  int pointer_ = FirstAlarmPlacePointer;
 };

@@ -1,20 +1,14 @@
 // What units say about their alarms.
 #include "bus/routes.h"
 #include "core/alarm_history.h"
-#include "core/shared_state.h"
 
 namespace {
 
-constexpr int PageSize = 28;
-constexpr int Pages = AlarmsKept / PageSize;
-
-// The pages come with the newest slots of the ring first: page 2 fills the start of the table.
 void AlarmPage(const Frame& frame) {
   const int page = ByteAt(frame.data, 0);
-  if (page >= Pages) return;
-  const int first = (Pages - 1 - page) * PageSize;
-  for (int i = 0; i < PageSize; ++i) {
-    AlarmCodes[frame.sender][first + i] = static_cast<quint8>(ByteAt(frame.data, 1 + i));
+  if (page >= AlarmPages) return;
+  for (int i = 0; i < AlarmsOnPage; ++i) {
+    AlarmCodes[frame.sender][FirstPlaceOnPage(page) + i] = static_cast<quint8>(ByteAt(frame.data, 1 + i));
   }
   emit OnBus().AlarmPageArrived(frame.sender, page);
 }

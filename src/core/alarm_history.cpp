@@ -1,7 +1,5 @@
 #include "core/alarm_history.h"
 
-#include "core/shared_state.h"
-
 std::optional<int> ReadAlarmPointer(int reported) {
   if (reported == LastAlarmPlacePointer - 1) return FirstAlarmPlacePointer;
   if (reported < LastAlarmPlacePointer || reported > FirstAlarmPlacePointer) return std::nullopt;
@@ -11,7 +9,7 @@ std::optional<int> ReadAlarmPointer(int reported) {
 QList<PastAlarm> AlarmHistory(Address unit, int pointer) {
   QList<PastAlarm> alarms;
   if (!ReadAlarmPointer(pointer)) return alarms;
-  const int next = FirstAlarmPlacePointer - pointer;
+  const int next = AlarmPlaceOf(pointer);
   for (int age = 1; age <= AlarmsKept; ++age) {
     const int place = (next - age + AlarmsKept) % AlarmsKept;
     const int code = AlarmCodes[unit][place];

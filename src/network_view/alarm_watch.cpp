@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int LongestLook = 5000;  // then the polls get the line
-constexpr int PlacesOnPage = 28;
 
 // Events that every unit has now and then.
 bool IsEvent(int code) {
@@ -45,7 +44,7 @@ std::optional<int> Ask(Address unit, int command, Signal signal, std::optional<i
 QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
   QList<int> places;
   for (int next = earlierPointer; next != pointer;) {
-    places.prepend(FirstAlarmPlacePointer - next);
+    places.prepend(AlarmPlaceOf(next));
     next = next == LastAlarmPlacePointer ? FirstAlarmPlacePointer : next - 1;
   }
   return places;
@@ -95,7 +94,7 @@ void AlarmWatch::Look(Address unit) {
 std::optional<bool> AlarmWatch::NeedsAttention(Address unit, const QList<int>& places) {
   int pageRead = -1;
   for (const int place : places) {
-    const int page = (FirstAlarmPlacePointer - place - LastAlarmPlacePointer) / PlacesOnPage;
+    const int page = AlarmPageOf(place);
     if (page != pageRead &&
         !Ask(unit, StatusRequest::AskAlarmPage0 + page, &BusEvents::AlarmPageArrived, page)) {
       return std::nullopt;
