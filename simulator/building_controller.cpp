@@ -42,7 +42,7 @@ void BuildingController::CatchUp() {
 }
 
 std::optional<Message> BuildingController::AnswerBlock(int number) {
-  return Block(OrvaBlock::BlockOfBC, number, number + 7);
+  return Block(OrvaBlock::BlockOfBC, number, number + OldBlockNumbers);
 }
 
 std::optional<Message> BuildingController::AnswerMore(const Message& message) {

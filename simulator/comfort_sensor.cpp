@@ -47,7 +47,7 @@ void ComfortSensor::CatchUp() {
   const double hour = HourOfDay();
   const int box = testedBox_.value_or(demand.heat ? 3 : 0);
   status.Set(GetZoneStateCode, demand.heat ? Heating : demand.cool ? Cooling : Satisfied);
-  status.Set(GetZoneStatusByte3, hour >= 6 && hour < 19 ? 0x40 : 0);
+  status.Set(GetZoneStatusByte3, IsOccupiedHour(hour) ? 0x40 : 0);
   status.Set(GetZoneHeatSetpoint, HeatSetpoint);
   status.Set(GetZoneCoolSetpoint, CoolSetpoint);
   status.Set(IsZoneVAVBoxFanOn, box & 1);
@@ -87,9 +87,7 @@ void ComfortSensor::Obey(const Message& message) {
   const int value = ByteAt(data, 0);
   switch (message.command) {
     case ZoneDevice::WriteParameters:
-      if (data.size() > 1 &&
-          static_cast<quint8>(data.back()) == static_cast<quint8>(CalcChecksum(data.chopped(1)) + 1))
-        Overwrite(parameters, data.chopped(1));
+      if (ParametersAreSound(data)) Overwrite(parameters, data.chopped(1));
       break;
     case WriteParameter:
       if (value < parameters.size()) parameters[value] = static_cast<char>(ByteAt(data, 1));

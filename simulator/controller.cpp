@@ -1,6 +1,7 @@
 #include "simulator/controller.h"
 
 #include "bus/frame.h"
+#include "core/unit_tables.h"
 #include "platform/clock.h"
 
 namespace {
@@ -16,7 +17,7 @@ struct StatusAnswer {
 };
 const StatusAnswer StatusAnswers[] = {
     {StatusRequest::AskShortStatus, StatusRequest::ShortStatus,
-     [](const Controller& unit) { return unit.status.Bytes().left(30); }},
+     [](const Controller& unit) { return unit.status.Bytes().left(ShortStatusKnown); }},
     {StatusRequest::AskStatus, StatusRequest::Status,
      [](const Controller& unit) { return unit.status.Bytes(); }},
     {StatusRequest::AskAlarmPointer, StatusRequest::AlarmPointer,
@@ -91,12 +92,9 @@ std::optional<Message> Controller::StoreBlock(const Message& message) {
   const bool factory = message.command >= OrvaBlock::WriteFactoryBlock;
   const int number =
       message.command - (factory ? OrvaBlock::WriteFactoryBlock : OrvaBlock::WriteServiceBlock);
-  const QByteArray parameters = message.data.left(BlockSize);
-  const bool whole =
-      message.data.size() == BlockSize + 1 &&
-      static_cast<quint8>(message.data.back()) == static_cast<quint8>(CalcChecksum(parameters) + 1);
+  const bool whole = message.data.size() == BlockSize + 1 && ParametersAreSound(message.data);
   if (!blocks.contains(number) || !whole) return Message{GroupOrvaBlock, OrvaBlock::ReadWriteError, {}};
-  (factory ? factoryBlocks_ : blocks)[number].replace(0, BlockSize, parameters);
+  (factory ? factoryBlocks_ : blocks)[number].replace(0, BlockSize, message.data.chopped(1));
   return {};
 }
 

@@ -8,6 +8,8 @@
 double HourOfDay();
 void StartDayAt(const QTime& time);
 
+constexpr bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
+
 // Time passes for a device only when somebody asks it. It then takes the steps that have fallen due, and at
 // the first question those of its past two hours, so that it is found at work.
 class PassedTime {

@@ -18,6 +18,12 @@ inline void Overwrite(QByteArray& bytes, const QByteArray& data) {
   bytes.replace(0, data.size(), data.left(bytes.size()));
 }
 
+// Whoever writes parameters puts their sum, and 1 more, behind them.
+inline bool ParametersAreSound(const QByteArray& written) {
+  return written.size() > 1 &&
+         static_cast<quint8>(written.back()) == static_cast<quint8>(CalcChecksum(written.chopped(1)) + 1);
+}
+
 class Device {
  public:
   virtual ~Device() = default;

@@ -10,10 +10,10 @@ struct BoardKind {
   std::optional<ExpansionBoard> record;
 };
 const BoardKind Kinds[] = {
-    {"siccavel", 0x30, {}},
-    {"vav", 0xA0, ExpansionBoard::VAV},
-    {"gp", 0xD0, ExpansionBoard::GP},
-    {"mgv", 0xF0, ExpansionBoard::MGV},
+    {"siccavel", SiccavelCode, {}},
+    {"vav", VAVCode, ExpansionBoard::VAV},
+    {"gp", GPCode, ExpansionBoard::GP},
+    {"mgv", MGVCode, ExpansionBoard::MGV},
 };
 
 constexpr int AutomaticGasValve = 0xFF;

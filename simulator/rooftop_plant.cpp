@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "simulator/day.h"
 #include "simulator/unit_rows.h"
 
 namespace {
@@ -42,8 +43,6 @@ constexpr StatusBit NTCAirFlowOk{1, 0x01};
 
 // With the scale of the set point, which the measured value shares.
 constexpr StatusValue IndoorRH{GetIndoorRHRaw.byte, 0, 20, 51};
-
-bool IsOccupiedHour(double hour) { return hour >= 6 && hour < 19; }
 
 }  // namespace
 

@@ -16,8 +16,6 @@ struct RooftopFamily {
 
 namespace {
 
-constexpr int ClearDelays = 0x80;
-
 const RooftopFamily Families[] = {
     {"TGx", 0x30, OrvaBlock::BlockOfTGx, 3},
     {"TCx", 0x40, OrvaBlock::BlockOfTCx, 2},
@@ -129,7 +127,7 @@ void RooftopUnit::SetMode(int mode) {
 }
 
 std::optional<Message> RooftopUnit::AnswerBlock(int number) {
-  const int code = IsVRXType(type_) && IsFrom("5.00") ? number : number + 7;
+  const int code = IsVRXType(type_) && IsFrom("5.00") ? number : number + OldBlockNumbers;
   return Block(family_.blockAnswer, number, code);
 }
 
@@ -178,7 +176,7 @@ void RooftopUnit::Obey(const Message& message) {
   if (message.group == GroupUnitCommand) {
     if (message.command == UnitCommand::Hibernate) SetMode(RemoteStandby);
     if (message.command == UnitCommand::EndHibernation) SetMode(homeMode_);
-    if (message.command == ClearDelays) plant_.ClearDelays();
+    if (message.command == UnitCommand::ClearDelays) plant_.ClearDelays();
   }
   if (message.group == GroupUnitTest) {
     if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);

@@ -66,7 +66,7 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
     unit.zoneDevices[NetworkController] = zoneLink;
     for (const int zone : description.Numbers("zones")) {
       zoneLink->zones[zone] = sensor(FirstZoneDevice - 1 + zone, true);
-      config |= ZoneLinkBit | 1 << (zone - 1) / 8;
+      config |= ZoneLinkBit | 1 << (zone - 1) / ZonesInStatusBlock;
     }
     if (description.Has("relay")) config = RelayBit;
     if (description.Has("relayed-sensor")) {

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int ZonesInBlock = 8, BytesOfZone = 20;
 constexpr quint8 SettingsBehindWeights[] = {1,  1, 1,  1, 144, 89, 30, 15, 0, 5, 0, 1, 75,
                                             25, 0, 60, 3, 0,   48, 0,  1,  1, 0, 0, 0, 0};
 constexpr quint8 ClockSetpoints[] = {120, 160, 104, 80};  // 70 and 60 to heat, 74 and 80 to cool, deg F
@@ -97,15 +96,15 @@ QByteArray ZoneLink::UnitList() const {
 
 QByteArray ZoneLink::ZoneStatus(int block) const {
   QByteArray status;
-  for (int zone = block * ZonesInBlock + 1; zone <= std::min((block + 1) * ZonesInBlock, UnitsInBlock);
-       ++zone) {
+  for (int zone = block * ZonesInStatusBlock + 1;
+       zone <= std::min((block + 1) * ZonesInStatusBlock, UnitsInBlock); ++zone) {
     const auto found = zones.find(zone);
     if (found == zones.end()) {
-      status += QByteArray(BytesOfZone, '\0');
+      status += QByteArray(BytesOfEachZone, '\0');
       continue;
     }
     found->second->CatchUp();
-    status += found->second->status.Bytes().left(BytesOfZone);
+    status += found->second->status.Bytes().left(BytesOfEachZone);
   }
   return status;
 }

@@ -70,10 +70,9 @@ bool AsksForAlarmPage(const Frame& question) {
   return question.group == GroupStatusRequest && page >= 0 && page <= 2;
 }
 
-// Older controllers, thermostat controls and building controllers count their blocks from 7.
 bool IsBlock(int block, const QByteArray& data) {
   const int code = ByteAt(data, 0) & 0x0F;
-  return code == block || code == block + 7;
+  return code == block || code == block + OldBlockNumbers;
 }
 
 bool CarriesBlock(const Frame& frame) {

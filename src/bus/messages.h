@@ -34,6 +34,9 @@ enum : quint8 {
   ForgetIdentity = 0xAF,
 };
 }
+// What a BoardList names.
+enum BoardCode : quint8 { SiccavelCode = 0x30, VAVCode = 0xA0, GPCode = 0xD0, MGVCode = 0xF0 };
+
 namespace StatusRequest {
 enum : quint8 {
   ShortStatus = 0x00,
@@ -92,6 +95,9 @@ enum : quint8 {
   LoadRomDefaults = 0xA0,
 };
 }
+// Older devices, and older software, number the blocks in their replies from here on.
+inline constexpr int OldBlockNumbers = 7;
+
 namespace UnitCommand {
 enum : quint8 { Hibernate = 0x20, EndHibernation = 0x21, ClearDelays = 0x80, Reset = 0xF0 };
 }

@@ -6,10 +6,8 @@
 
 namespace {
 
-// Byte 0 of a reply holds the block's number in its low half; the block follows. The number is 7 too high in
-// replies of thermostat and building controls, and of rooftop controllers before software 5.00.
-constexpr int OldNumbers = 7;
-
+// Byte 0 of a reply holds the block's number in its low half; the block follows. Thermostat and building
+// controls have the old numbers, and so have rooftop controllers before software 5.00.
 int NumberIn(const Frame& frame, int above) { return (ByteAt(frame.data, 0) & 0x0F) - above; }
 
 OrvaBytes BlockIn(const Frame& frame) {
@@ -31,7 +29,7 @@ template <int HeatingNumber>
 void Block(const Frame& frame) {
   const bool oldNumbers =
       frame.command == OrvaBlock::BlockOfNTC || GetVersionText(frame.sender) < QLatin1String("5.00");
-  const int number = NumberIn(frame, oldNumbers ? OldNumbers : 0);
+  const int number = NumberIn(frame, oldNumbers ? OldBlockNumbers : 0);
   const bool known = oldNumbers ? number >= 1 && number <= 6 : number <= 9;
   if (!known) return;
   if (number == HeatingNumber) return StoreBlock(frame.sender, HeatingBlock, BlockIn(frame));
@@ -40,7 +38,7 @@ void Block(const Frame& frame) {
 }
 
 void BCBlock(const Frame& frame) {
-  const int block = NumberIn(frame, OldNumbers);
+  const int block = NumberIn(frame, OldBlockNumbers);
   if (!BCConfigBlock.Holds(block)) return;
   AllBCBlocks[block][frame.sender] = BlockIn(frame);
   if (frame.sender == SelectedAddress) {

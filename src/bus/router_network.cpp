@@ -76,18 +76,17 @@ void UnitList(const ZoneAnswer& answer) {
 
 // The number of the block, 0 to 3, then 20 bytes for each of its eight zones.
 void ZoneStatusBlock(const ZoneAnswer& answer) {
-  constexpr int ZonesInBlock = 8, BytesOfZone = 20;
   const Address unit = answer.throughUnit;
   const int block = ByteAt(answer.data, 0);
   auto& blocks = ZoneDeviceBlocks.Status[unit];
   if (!blocks.Holds(block)) return;
   StoreBytes(blocks[block], answer.data.mid(1));
   ZonePolled[unit] = true;
-  for (int i = 0; i < ZonesInBlock; ++i) {
-    const int zone = block * ZonesInBlock + i;
+  for (int i = 0; i < ZonesInStatusBlock; ++i) {
+    const int zone = block * ZonesInStatusBlock + i;
     if (zone >= UnitsInBlock) break;
-    for (int byte = 0; byte < BytesOfZone; ++byte) {
-      ZoneStatusTable[unit][zone][byte] = blocks[block][BytesOfZone * i + byte];
+    for (int byte = 0; byte < BytesOfEachZone; ++byte) {
+      ZoneStatusTable[unit][zone][byte] = blocks[block][BytesOfEachZone * i + byte];
     }
     emit OnBus().ZoneStatusArrived(unit, zone + 1);
   }

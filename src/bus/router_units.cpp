@@ -64,8 +64,10 @@ void BoardList(const Frame& frame) {
   constexpr struct {
     int code;
     PerUnit<bool>& present;
-  } boards[] = {
-      {0x30, SiccavelBoardPresent}, {0xA0, VAVBoardPresent}, {0xD0, GPBoardPresent}, {0xF0, MGVBoardPresent}};
+  } boards[] = {{SiccavelCode, SiccavelBoardPresent},
+                {VAVCode, VAVBoardPresent},
+                {GPCode, GPBoardPresent},
+                {MGVCode, MGVBoardPresent}};
   for (int i = 0; i < frame.data.size() - 1; ++i) {
     for (const auto& board : boards) {
       if (board.code == ByteAt(frame.data, i)) board.present[frame.sender] = true;

@@ -9,6 +9,10 @@
 
 inline PerUnit<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][zone index]
 
+// A zone link tells how its zones are in blocks: so many zones, and so many bytes of each.
+inline constexpr int ZonesInStatusBlock = 8;
+inline constexpr int BytesOfEachZone = 20;
+
 struct ZoneByte {
   int byte;
   int operator()(int unitIndex, int zoneIndex) const;
