@@ -4,7 +4,6 @@
 #include "bus/bus_events.h"
 #include "bus/discovery.h"
 #include "bus/frame_log.h"
-#include "bus/line.h"
 #include "bus/line_display.h"
 #include "bus/polling.h"
 #include "bus/search.h"

@@ -1,9 +1,26 @@
 // The line to the bus while the program is connected, whatever kind of link it goes over.
 #pragma once
 
+#include <QString>
 #include <functional>
+#include <memory>
 
-#include "bus/connect.h"
+#include "platform/link.h"
+
+// What the user chose in the connection window.
+struct ConnectionChoice {
+  enum class Target { Network, SingleUnit, SingleSensor };
+  Target target = Target::Network;
+  QString networkName;
+  bool checkForNewControllers = false;  // search all addresses, not the network's own list
+
+  enum class Road { Serial, Modem, Tcp };
+  Road road = Road::Tcp;
+  QString device;      // "COM1", or the modem's name
+  QString dialString;  // modem only
+  QString host;
+  int port = 3001;
+};
 
 inline bool OwnDeviceIDSet = false;  // nothing is sent before the first connect
 
@@ -21,3 +38,6 @@ QString LineStatusText();
 
 // It was open and isn't any more, though this program didn't close it.
 bool LineWasLost();
+
+// What the tests put on the other end of the line.
+void UseLinkForTests(std::function<std::unique_ptr<Link>(const ConnectionChoice&)> maker);
