@@ -7,8 +7,6 @@
 
 namespace {
 
-QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }
-
 // Each frame that the bytes hold, by its sender.
 QList<Address> SendersIn(FrameParser& parser, const QByteArray& bytes) {
   parser.Append(bytes);

@@ -5,12 +5,6 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 
-namespace {
-
-QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }
-
-}  // namespace
-
 class PollingTest : public BusTest {
  protected:
   QStringList FirstQuestions(int count) {

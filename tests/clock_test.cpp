@@ -1,3 +1,4 @@
+// The one clock: timers, waits that nest, the end of the program, and windows that close under a handler.
 #include "platform/clock.h"
 
 #include <QTest>

@@ -1,3 +1,4 @@
+// From the first window to the open network view, and what sends the user back on the way.
 #include <QCheckBox>
 #include <QDir>
 #include <QLineEdit>

@@ -1,3 +1,4 @@
+// What this program's controls do otherwise than Qt's.
 #include <QCheckBox>
 #include <QGroupBox>
 #include <QLineEdit>

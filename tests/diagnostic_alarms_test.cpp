@@ -1,3 +1,4 @@
+// The Errors tab: which alarms a device has, what they mean, and how they are cleared and reported.
 #include <QTest>
 
 #include "bus/send.h"

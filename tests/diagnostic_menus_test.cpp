@@ -1,3 +1,4 @@
+// The menus of the diagnostic window and the small windows that they open.
 #include "core/shared_state.h"
 #include "diagnostic/manuals_window.h"
 #include "diagnostic/open_report_dialog.h"

@@ -1,3 +1,4 @@
+// Which device the diagnostic window shows, and what must go to that device and to no other.
 #include <QTest>
 
 #include "bus/connect.h"

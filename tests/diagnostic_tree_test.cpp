@@ -1,3 +1,4 @@
+// The tree of controllers and zones.
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"

@@ -1,3 +1,4 @@
+// Where files are found, how they are written, and what their texts look like.
 #include <QDir>
 
 #include "platform/program_files.h"

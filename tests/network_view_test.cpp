@@ -1,3 +1,4 @@
+// The network view: its rows, the search behind it, new alarms, and the way to a device.
 #include "network_view/network_view.h"
 
 #include <QLineEdit>

@@ -1,3 +1,4 @@
+// The phone book: its file, and the windows that show and change it.
 #include "phone_book/phone_book.h"
 
 #include <QCheckBox>

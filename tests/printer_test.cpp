@@ -1,3 +1,4 @@
+// Printed documents, as text and on paper.
 #include "platform/printer.h"
 
 #include <QFile>

@@ -1,3 +1,4 @@
+// Reports of the phone book and of the network view.
 #include "core/shared_state.h"
 #include "reports/phone_book_report.h"
 #include "reports/unit_status_report.h"

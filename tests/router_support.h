@@ -30,5 +30,4 @@ class RouterTest : public ToolTest {
   FrameParser sent_;
 };
 
-inline QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }
 inline QByteArray Filled(int count, int value) { return QByteArray(count, static_cast<char>(value)); }

@@ -1,3 +1,4 @@
+// What the simulated devices answer, byte for byte.
 #include "network.h"
 #include "support.h"
 

@@ -1,3 +1,4 @@
+// The tool finds every device of a simulated site.
 #include "bus/bus_events.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"

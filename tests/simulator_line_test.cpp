@@ -1,3 +1,4 @@
+// The ends through which the simulated network is reached, and the faults that it can play.
 #include <QSerialPort>
 
 #include "network.h"

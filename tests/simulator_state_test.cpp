@@ -1,3 +1,4 @@
+// Simulated devices do what they are told, and live through a day as real ones would.
 #include "core/board_accessors.h"
 #include "network.h"
 #include "simulator/unit_rows.h"

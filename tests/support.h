@@ -31,6 +31,8 @@ class ToolTest : public ::testing::Test {
   RecordedDocuments documents;
 };
 
+inline QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }
+
 // Call before what must end the program. The check runs when it ends, and the test is over then.
 void ExpectProgramEnd(std::function<void()> check = [] {});
 
