@@ -33,8 +33,7 @@ void UseLinkForTests(LinkMaker maker) { makeLink = std::move(maker); }
 
 void OpenLine(const ConnectionChoice& choice, const LineEvents& events) {
   CloseLine();
-  static const bool closesAtEnd = (AtProgramEnd(&CloseLine), true);
-  Q_UNUSED(closesAtEnd);
+  [[maybe_unused]] static const bool once = (AtProgramEnd(&CloseLine), true);
   line = makeLink(choice).release();
   QObject::connect(line, &Link::BytesArrived, &ReceiveBytes);
   QObject::connect(line, &Link::Failed, [failed = events.failed](int number, const QString& description) {

@@ -86,7 +86,7 @@ void PollNextUnit() {
     PollUnit(unit);
     return;
   }
-  if (resumeAt == FirstUnit) ReloadPollList();
+  if (resumeAt == FirstUnit) ReloadPollList();  // nobody is left to be polled
   resumeAt = FirstUnit;
 }
 
@@ -165,8 +165,8 @@ void InterruptPolling() {
 }
 
 void ClearDisplayArea() {
-  static const auto throttle = QObject::connect(&OnBus(), &BusEvents::QueueLevelChanged, &OnQueueLevel);
-  Q_UNUSED(throttle);
+  [[maybe_unused]] static const auto once =
+      QObject::connect(&OnBus(), &BusEvents::QueueLevelChanged, &OnQueueLevel);
   SetPolling(false);
   PollNobody();
   questions.clear();

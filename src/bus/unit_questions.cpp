@@ -92,9 +92,8 @@ QList<Frame> StatusQuestions(Address unit) {
 }
 
 void ForgetWhatWasAsked() {
-  static const auto boards = QObject::connect(&OnBus(), &BusEvents::BoardListArrived,
-                                              [](Address unit) { asked[unit].boardsListed = true; });
-  Q_UNUSED(boards);
+  [[maybe_unused]] static const auto once = QObject::connect(
+      &OnBus(), &BusEvents::BoardListArrived, [](Address unit) { asked[unit].boardsListed = true; });
   asked = {};
   ForgetSensorQuestions();
   ForgetZoneQuestions();
