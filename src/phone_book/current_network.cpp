@@ -14,8 +14,9 @@ namespace {
 const char* const LastNetworkKey = "KV/Network";
 
 bool Copy(const QString& oldFile, const QString& newFile) {
-  QFile file(FileToRead(oldFile));
-  return file.open(QIODevice::ReadOnly) && WriteFile(FileToWrite(newFile), file.readAll());
+  const QString from = FileToRead(oldFile);
+  QFile file(from);
+  return !from.isEmpty() && file.open(QIODevice::ReadOnly) && WriteFile(FileToWrite(newFile), file.readAll());
 }
 
 void Move(const QString& oldFile, const QString& newFile) {
