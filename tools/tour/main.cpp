@@ -14,6 +14,7 @@
 #include "platform/control.h"
 #include "platform/grid.h"
 #include "platform/message_box.h"
+#include "platform/program_end.h"
 #include "platform/settings.h"
 #include "platform/tab_strip.h"
 #include "platform/window.h"
@@ -88,7 +89,7 @@ int main(int argc, char** argv) {
   screen.flush();
   qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + screen.fileName().toLocal8Bit());
   QApplication application(argc, argv);
-  const QTemporaryDir home;  // the user's own phone book and settings have no part in it
+  QTemporaryDir home;  // the user's own phone book and settings have no part in it
   QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path() + "/settings");
   WriteSetting("KV/Location", home.path() + "/user/");
   ScriptedDialogs dialogs;  // nobody is there to answer
@@ -99,6 +100,11 @@ int main(int argc, char** argv) {
   UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
 
   Tour tour(QString::fromLocal8Bit(argv[1]));
+  AtProgramEnd([&] {
+    home.remove();
+    std::fflush(nullptr);
+    if (tour.Failed()) std::_Exit(EXIT_FAILURE);
+  });
   if (!StartTool()) return 1;
   tour.Show("frmStartUp");
   tour.Click("frmStartUp", "cmdPhoneBook");
@@ -118,5 +124,9 @@ int main(int argc, char** argv) {
     tour.ChooseTab(tab);
     tour.Show("frmZVDiagnostic");
   }
-  return tour.Failed() ? 1 : 0;
+  UnloadWindow("frmZVDiagnostic");
+  Clock::Run(15000);
+  UnloadWindow("frmZVNetwork");  // and with it the program
+  tour.Fail("The program doesn't end");
+  return EXIT_FAILURE;
 }
