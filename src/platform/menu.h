@@ -5,10 +5,10 @@
 #include <functional>
 
 struct MenuRow {
-  QString name;     // the action's object name, such as "mnuExit"
-  QString caption;  // "-" draws a line
+  QString name;                   // the action's object name, such as "mnuExit"
+  QString caption;                // "-" draws a line
   std::function<void()> handler;  // without one the row stands disabled
-  QList<MenuRow> rows = {};  // when there are some, the row opens a menu of its own
+  QList<MenuRow> rows = {};       // when there are some, the row opens a menu of its own
 };
 
 // Adds a menu to a window's menu bar, or to another menu, and gives it back.

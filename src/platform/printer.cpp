@@ -16,7 +16,7 @@ namespace {
 
 RecordedPrinter* recorder = nullptr;
 
-constexpr double SmallestFont = 5;  // in points; what is still too wide then is cut at the margin
+constexpr double SmallestFont = 5;       // in points; what is still too wide then is cut at the margin
 constexpr double SlightlySmaller = 0.9;  // nobody minds that as much as a page that is turned for one line
 constexpr int TabColumns = 8;
 
