@@ -31,7 +31,6 @@ class Download : public QObject {
   void Stop();
 
   bool IsRunning() const { return !questions_.isEmpty(); }
-  void SetPatience(int milliseconds) { patience_.SetInterval(milliseconds); }
 
  signals:
   void Answered(const Frame& question, const Frame& answer);

@@ -16,21 +16,19 @@ std::optional<int> ReadNumber(RecordReader& reader) {
 
 }  // namespace
 
-std::optional<PollList> ReadPollList(const QString& network, bool useDefault) {
-  PollList list;
+std::optional<QList<Address>> ReadPollList(const QString& network, bool useDefault) {
   const QString own = useDefault || network.isEmpty() ? QString() : FileToRead(PollListFile(network));
-  list.ofNetwork = !own.isEmpty();
-  const std::optional<QString> text = ReadTextFile(list.ofNetwork ? own : FileToRead(PollListFile({})));
+  const std::optional<QString> text = ReadTextFile(own.isEmpty() ? FileToRead(PollListFile({})) : own);
   if (!text) return std::nullopt;
 
   RecordReader reader(*text);
   const std::optional<int> count = ReadNumber(reader);
   if (!count || *count < 0 || *count > LastUnit) return std::nullopt;
+  QList<Address> units;
   for (int i = 0; i < *count; ++i) {
     const std::optional<int> unit = ReadNumber(reader);
     if (!unit) return std::nullopt;
-    list.units.append(*unit);
+    units.append(*unit);
   }
-  for (int i = 0; i < *count && !reader.AtEnd(); ++i) list.texts.append(reader.Next());
-  return list;
+  return units;  // their descriptions follow in the file, which polling doesn't need
 }

@@ -35,10 +35,10 @@ int PolledDataLevel(Address unit) { return polledUnits[unit].dataLevel; }
 void NotePolledDataLevel(Address unit, int level) { polledUnits[unit].dataLevel = level; }
 
 void LoadPollList() {
-  const std::optional<PollList> list = ReadPollList(NetworkName, PollAsNewNetwork);
+  const std::optional<QList<Address>> units = ReadPollList(NetworkName, PollAsNewNetwork);
   PollNobody();
-  if (list) {
-    for (const Address unit : list->units) SetPolled(unit, true);
+  if (units) {
+    for (const Address unit : *units) SetPolled(unit, true);
   } else if (!std::exchange(damageReported, true)) {
     PostMessageBox(
         "The list of units to poll is damaged or missing. Please reconnect to poll as a new network.");

@@ -66,7 +66,5 @@ QMenu* AddHelpMenu(QMenuBar* bar, HelpMenuOf window, const std::function<void()>
     rows += Line();
   }
   rows += {"mnuAbout", "About", about};
-  QMenu* help = AddMenu(bar, {"mnuHelp", "&Help", {}, rows});
-  help->actions().last()->setEnabled(static_cast<bool>(about));
-  return help;
+  return AddMenu(bar, {"mnuHelp", "&Help", {}, rows});
 }

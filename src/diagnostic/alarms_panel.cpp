@@ -121,9 +121,9 @@ void AlarmsPanel::SetTextsAreCurrent(bool current) {
 }
 
 void AlarmsPanel::SaveHistory() {
+  const QStringList lines = lstErrors_->Lines();  // the unit may change while the user chooses a file
   const QString path = AskSaveFile("Save As", UserFolder(), "Text files (*.txt)", "txt");
   if (path.isEmpty()) return;
-  const QStringList lines = lstErrors_->Lines();
   const QString text = lines.isEmpty() ? QString() : lines.join('\n') + '\n';
   if (WriteTextFile(path, text)) {
     ShowMessage(path);

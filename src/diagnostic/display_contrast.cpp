@@ -10,11 +10,6 @@
 
 namespace {
 
-Color ButtonFace() {
-  const QColor face = QApplication::palette().color(QPalette::Button);
-  return Color(face.red()) | Color(face.green()) << 8 | Color(face.blue()) << 16;
-}
-
 // What keeps a colour of its own in both schemes.
 const struct {
   const char* control;
@@ -45,4 +40,6 @@ void SetStatusContrast(QWidget* window, Color fore, Color back) {
 
 void ShowHighContrast(QWidget* window) { SetStatusContrast(window, Black, White); }
 
-void ShowRegularContrast(QWidget* window) { SetStatusContrast(window, Black, ButtonFace()); }
+void ShowRegularContrast(QWidget* window) {
+  SetStatusContrast(window, Black, ToColor(QApplication::palette().color(QPalette::Button)));
+}

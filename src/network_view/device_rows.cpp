@@ -162,7 +162,7 @@ QList<DeviceRow> DeviceRows(Address unit, GridFill fill) {
   if (!UnitPresent[unit]) return {};
   const int type = GetDeviceType(unit);
   if (type == BCType) return {BCRow(unit)};
-  if (type != NTCType && !IsVRXType(type)) return {};
+  if (!IsControllerType(type)) return {};
   return QList{RooftopRow(unit, fill)} + ZoneRows(unit, fill);
 }
 

@@ -32,10 +32,6 @@ void SetColors(QWidget* control, std::initializer_list<QPalette::ColorRole> role
   control->setPalette(palette);
 }
 
-Color ToColor(const QColor& color) {
-  return Color(color.red()) | Color(color.green()) << 8 | Color(color.blue()) << 16;
-}
-
 QString Wrapped(const QString& text) {
   const QFontMetrics metrics(QToolTip::font());
   QStringList lines;
@@ -82,6 +78,10 @@ QString Caption(const QWidget* control) { return control->property(CaptionProper
 
 void SetCaption(QWidget* control, const QString& caption) {
   control->setProperty(CaptionProperty(control), caption);
+}
+
+Color ToColor(const QColor& color) {
+  return Color(color.red()) | Color(color.green()) << 8 | Color(color.blue()) << 16;
 }
 
 QColor ToQColor(Color color) { return QColor(color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff); }

@@ -29,6 +29,7 @@ inline constexpr Color Blue = 0xFF0000;
 inline constexpr Color Green = 0x00FF00;
 inline constexpr Color Red = 0x0000FF;
 QColor ToQColor(Color color);
+Color ToColor(const QColor& color);
 Color ForeColor(const QWidget* control);
 void SetForeColor(QWidget* control, Color color);
 void SetBackColor(QWidget* control, Color color);
