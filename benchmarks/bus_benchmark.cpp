@@ -2,13 +2,13 @@
 // tool.
 #include <benchmark/benchmark.h>
 
-#include <QFile>
 #include <ctime>
 
 #include "bus/connect.h"
 #include "bus/frame_parser.h"
 #include "bus/router.h"
 #include "platform/clock.h"
+#include "simulator/shipped_networks.h"
 #include "simulator/simulated_link.h"
 
 namespace {
@@ -20,16 +20,11 @@ struct RecordedHour {
   double processorSeconds;  // of the tool and of the simulated devices together
 };
 
-QString FullNetwork() {
-  QFile file(SIMULATOR_FOLDER "full.network");
-  return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
-}
-
 double ProcessorSeconds() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 RecordedHour Record() {
   Clock::Simulate();
-  SimulatedNetwork network(FullNetwork());
+  SimulatedNetwork network(ShippedNetwork("full"));
   UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
   ConnectionChoice choice;
   choice.checkForNewControllers = true;

@@ -5,6 +5,7 @@
 #include <QTextStream>
 
 #include "simulator/day.h"
+#include "simulator/shipped_networks.h"
 #include "simulator/simulated_network.h"
 #include "simulator/tcp_end.h"
 #include "simulator/terminal_end.h"
@@ -26,7 +27,7 @@ int main(int count, char* arguments[]) {
   options.setApplicationDescription("Plays a controls network for the service tool.");
   options.addHelpOption();
   options.addOptions({
-      {"network", "The description of the network.", "file", SIMULATOR_FOLDER "small.network"},
+      {"network", "The description of the network.", "file", ShippedNetworkFile("small")},
       {"port", "The TCP port on this machine.", "port", "3001"},
       {"pty", "A pseudo-terminal instead; its name is printed."},
       {"at", "The time of day in the network, such as 08:30: units heat in the morning and cool at noon.",

@@ -4,8 +4,8 @@
 #include <QGroupBox>
 
 #include "connection/connection_window.h"
-#include "core/software_update.h"
 #include "platform/control.h"
+#include "ui/software_update.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "core/shared_state.h"
 #include "phone_book/connections.h"
 #include "phone_book/current_network.h"
+#include "phone_book/phone_book_report.h"
 #include "platform/message_box.h"
 #include "platform/settings.h"
-#include "reports/phone_book_report.h"
 
 namespace {
 

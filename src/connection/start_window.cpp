@@ -6,9 +6,9 @@
 #include "bus/bus_control.h"
 #include "bus/bus_events.h"
 #include "core/shared_state.h"
-#include "core/software_update.h"
 #include "platform/control.h"
 #include "platform/program_end.h"
+#include "ui/software_update.h"
 
 StartWindow::StartWindow() : Window("frmKVSWSplash") {
   setWindowTitle("Korvel Software  " + ProgramVersion());

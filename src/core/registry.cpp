@@ -1,6 +1,7 @@
 #include "core/registry.h"
 
 #include <QCoreApplication>
+#include <QFileInfo>
 #include <QRegularExpression>
 
 #include "core/registry_key.h"

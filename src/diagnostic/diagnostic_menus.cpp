@@ -1,15 +1,15 @@
 // The menus of the diagnostic window, and what they do.
 #include <QMenuBar>
 
-#include "core/about_box.h"
-#include "core/help_menu.h"
-#include "core/report.h"
 #include "core/shared_state.h"
 #include "diagnostic/diagnostic_window.h"
 #include "diagnostic/display_contrast.h"
 #include "diagnostic/supervisory_mode.h"
 #include "diagnostic/unit_commands.h"
 #include "platform/menu.h"
+#include "ui/about_box.h"
+#include "ui/help_menu.h"
+#include "ui/report.h"
 
 namespace {
 

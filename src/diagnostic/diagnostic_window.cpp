@@ -6,12 +6,12 @@
 #include "bus/polling.h"
 #include "bus/send.h"
 #include "core/shared_state.h"
-#include "core/ticket.h"
 #include "diagnostic/device_picker.h"
 #include "diagnostic/remote_test.h"
 #include "diagnostic/unit_commands.h"
 #include "platform/message_box.h"
 #include "status/status_header.h"
+#include "ui/ticket.h"
 
 constexpr int TimeForCommands = 10'000;
 

@@ -3,16 +3,16 @@
 
 #include <QStackedWidget>
 
-#include "core/device_panel.h"
-#include "diagnostic/busy_state.h"
 #include "diagnostic/controller_tree.h"
-#include "diagnostic/reply_wait.h"
 #include "diagnostic/tabs.h"
 #include "platform/control.h"
 #include "platform/drop_down_button.h"
 #include "platform/label.h"
 #include "platform/tab_strip.h"
 #include "platform/window.h"
+#include "ui/busy_state.h"
+#include "ui/device_panel.h"
+#include "ui/reply_wait.h"
 
 class DevicePicker;
 class StatusHeader;

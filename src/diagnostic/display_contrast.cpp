@@ -6,7 +6,7 @@
 
 #include "platform/control.h"
 #include "platform/label.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "diagnostic/tabs.h"
 
-#include "diagnostic/alarms_panel.h"
+#include "alarms/alarms_panel.h"
 #include "status/status_panel.h"
 
 namespace {

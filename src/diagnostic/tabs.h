@@ -3,7 +3,7 @@
 
 #include <span>
 
-#include "core/device_panel.h"
+#include "ui/device_panel.h"
 
 struct TabRow {
   const char* key;

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-#include "diagnostic/busy_state.h"
 #include "diagnostic/controller_tree.h"
+#include "ui/busy_state.h"
 
 void ResetController(Address unit);
 void AskStatus(Address unit);

@@ -8,13 +8,13 @@
 #include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/polling.h"
-#include "core/about_box.h"
-#include "core/help_menu.h"
 #include "core/shared_state.h"
 #include "network_view/poll_list.h"
+#include "network_view/unit_status_report.h"
 #include "network_view/zone_descriptions.h"
 #include "platform/message_box.h"
-#include "reports/unit_status_report.h"
+#include "ui/about_box.h"
+#include "ui/help_menu.h"
 
 namespace {
 

@@ -1,5 +1,7 @@
 #include "phone_book/network_dialog.h"
 
+#include <QBoxLayout>
+#include <QGridLayout>
 #include <QGroupBox>
 #include <QPushButton>
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 void ShowAirTemperatures(Screen& screen, Address unit);  // outdoor, discharge, return
 void ShowHumidity(Screen& screen, Address unit);         // its row stays greyed without a sensor

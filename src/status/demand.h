@@ -4,7 +4,7 @@
 #include <QList>
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 // Zone 0 is the unit itself: it is asked for nothing by itself, so the frame is hidden.
 void ShowDemand(Screen& screen, Address unit, int zone);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 inline constexpr int ZoneLinkNode = -1;  // in place of a zone's number: the unit's zone link is selected
 

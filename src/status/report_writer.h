@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/address.h"
-#include "core/report.h"
-#include "status/screen.h"
+#include "ui/report.h"
+#include "ui/screen.h"
 
 class ReportWriter {
  public:

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 void ShowCompressors(Screen& screen, Address unit);
 void ShowHeating(Screen& screen, Address unit);

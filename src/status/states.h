@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/status_accessors.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 struct State {
   const char* word;

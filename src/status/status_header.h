@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 class StatusHeader : public QWidget {
   Q_OBJECT

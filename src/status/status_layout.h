@@ -4,7 +4,7 @@
 
 #include <QList>
 
-#include "status/screen.h"
+#include "ui/screen.h"
 
 // A frame with a grid of labels. The samples are the longest texts of each column: with room for them from
 // the start, nothing moves when a value changes.

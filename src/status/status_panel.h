@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "bus/download.h"
-#include "core/device_panel.h"
-#include "status/screen.h"
+#include "ui/device_panel.h"
+#include "ui/screen.h"
 
 class StatusPanel : public DevicePanel {
   Q_OBJECT

@@ -2,6 +2,6 @@
 #pragma once
 
 #include "core/address.h"
-#include "core/report.h"
+#include "ui/report.h"
 
 PrintDocument StatusReport(ReportFor reader, Address unit, int zone);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "status/screen.h"
+#include "ui/screen.h"
 
 // Whatever the device is. Zone 0 is the device itself, 1 to 31 a zone under it. A device that has told
 // nothing yet has the start state.

@@ -18,6 +18,7 @@
 #include "platform/settings.h"
 #include "platform/tab_strip.h"
 #include "platform/window.h"
+#include "simulator/shipped_networks.h"
 #include "simulator/simulated_link.h"
 #include "zv/start.h"
 
@@ -94,9 +95,7 @@ int main(int argc, char** argv) {
   WriteSetting("KV/Location", home.path() + "/user/");
   ScriptedDialogs dialogs;  // nobody is there to answer
   Clock::Simulate(QDateTime::currentDateTime());
-  QFile description(SIMULATOR_FOLDER "full.network");
-  if (!description.open(QIODevice::ReadOnly)) return 1;
-  SimulatedNetwork network(QString::fromUtf8(description.readAll()));
+  SimulatedNetwork network(ShippedNetwork("full"));
   UseLinkForTests([&](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(network); });
 
   Tour tour(QString::fromLocal8Bit(argv[1]));

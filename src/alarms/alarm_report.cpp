@@ -1,0 +1,76 @@
+#include "alarms/alarm_report.h"
+
+#include "alarms/alarm_texts.h"
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "status/header.h"
+#include "status/report_writer.h"
+
+namespace {
+
+constexpr int Indent = 15, RightMargin = 5;  // on paper
+
+QStringList WrappedAtBlanks(QString text, int width) {
+  QStringList lines;
+  while (text.size() >= width) {
+    const qsizetype blank = text.lastIndexOf(' ', width - 1);
+    const qsizetype end = blank > 0 ? blank + 1 : width;
+    lines.append(text.left(end));
+    text = text.mid(end);
+  }
+  return lines << text;
+}
+
+void PrintTexts(PrintDocument& report, const AlarmText& texts) {
+  const int width = std::max(20, PrinterLineWidth(report) - RightMargin);
+  for (const auto& [heading, text] : {std::pair("Problem:", texts.problem), {"Action: ", texts.action}}) {
+    report.Line({Blanks(Indent), heading});
+    for (const QString& line : WrappedAtBlanks(text, width)) report.Line({Blanks(Indent), line});
+  }
+  report.Line();
+}
+
+void WriteTexts(PrintDocument& report, const AlarmText& texts) {
+  for (const QString& line :
+       {QString("Problem:"), texts.problem, QString("Action:"), texts.action, QString()})
+    report.Line({line});
+}
+
+QString Title(ReportFor reader, Address unit, const QString& kind) {
+  const int type = GetDeviceType(unit);
+  const QString name =
+      reader == ReportFor::Printer ? GetUnitTypeCode(type, unit) : GetUnitTypeName(type, unit);
+  return kind + QString(" ALARMS FOR CONTROL %1-").arg(unit) + name + "  (" + NetworkName +
+         ") created by Zelvo";
+}
+
+}  // namespace
+
+PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QList<PastAlarm>>& alarms) {
+  const Screen header = Header(unit, 0);
+  const QString& kind = header.Caption("lblunitinfo(3)");
+  ReportWriter head(reader, unit, Title(reader, unit, kind));
+  head.Row("Address: ", header.Caption("lblunitinfo(1)"));
+  if (head.OnPaper()) head.Row("Description: ", {});
+  head.Row("Controller Type: ", kind + ' ' + header.Caption("lblunitinfo(4)"));
+  head.Row("Status: ", header.Caption("lblunitinfo(2)"));
+  head.Row("Mode: ", header.Caption("lblSystemMode"));
+  head.Blank();
+  PrintDocument report = head.Document();
+  if (!alarms) return report;
+
+  const PrintPiece margin = Blanks(head.OnPaper() ? 10 : 0);
+  if (alarms->isEmpty()) report.Line({margin, NoAlarmsText});
+  int number = 0;
+  for (const PastAlarm& alarm : *alarms) {
+    report.Line({margin, AlarmLine(++number, alarm)});
+    const auto texts = FindAlarmText(GetDeviceType(unit), alarm.code);
+    if (head.OnPaper()) {
+      PrintTexts(report, texts.value_or(AlarmText()));
+    } else if (texts) {
+      WriteTexts(report, *texts);
+    }
+  }
+  return report;
+}

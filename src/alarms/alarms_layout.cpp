@@ -1,0 +1,140 @@
+// The places of the controls on the Errors tab.
+#include <QGroupBox>
+#include <QHBoxLayout>
+#include <QPainter>
+#include <QStyledItemDelegate>
+#include <QVBoxLayout>
+
+#include "alarms/alarms_panel.h"
+
+namespace {
+
+const QString Heading = " No.         Code            Date / Time";
+
+// Draws the fields of a line below the words of the heading.
+class HistoryColumns : public QStyledItemDelegate {
+ public:
+  using QStyledItemDelegate::QStyledItemDelegate;
+
+  void paint(QPainter* painter, const QStyleOptionViewItem& given, const QModelIndex& line) const override {
+    QStyleOptionViewItem option = given;
+    initStyleOption(&option, line);
+    const QStringList fields = std::exchange(option.text, QString()).split('\t');
+    option.widget->style()->drawControl(QStyle::CE_ItemViewItem, &option, painter, option.widget);
+
+    const bool selected = option.state & QStyle::State_Selected;
+    painter->setPen(option.palette.color(selected ? QPalette::HighlightedText : QPalette::Text));
+    for (int i = 0; i < fields.size(); ++i) {
+      const qsizetype start = Heading.indexOf(i == 0 ? "No." : i == 1 ? "Code" : "Date");
+      const int left = option.fontMetrics.horizontalAdvance(Heading.left(start));
+      painter->drawText(option.rect.adjusted(left, 0, 0, 0), Qt::AlignVCenter, fields[i]);
+    }
+  }
+};
+
+QFont Scaled(const QFont& font, double factor, bool bold) {
+  QFont scaled = font;
+  scaled.setPointSizeF(font.pointSizeF() * factor);
+  scaled.setBold(bold);
+  return scaled;
+}
+
+// The texts in a frame say their own font, so that they don't take after its title.
+QGroupBox* MakeFrame(int index, const QString& title, QLayout* inside, const QFont& font) {
+  auto* frame = new QGroupBox(title);
+  frame->setObjectName(QString("fraustatus(%1)").arg(index));
+  frame->setFont(font);
+  frame->setLayout(inside);
+  return frame;
+}
+
+template <class Layout>
+Layout* Line(const QList<QWidget*>& widgets, int growing = -1) {
+  auto* line = new Layout;
+  for (QWidget* widget : widgets) line->addWidget(widget, growing-- == 0 ? 1 : 0);
+  return line;
+}
+
+}  // namespace
+
+void AlarmsPanel::MakeControls() {
+  const QFont plain = Scaled(font(), 1.15, false);  // as on the Status tab
+  const QFont large = Scaled(font(), 1.4, false);   // to be read at arm's length
+  const struct {
+    int index;
+    QString caption;
+  } labels[] = {
+      {OldestEnd, "Oldest"},
+      {TimeMark, " *"},
+      {HistoryHeading, Heading},
+      {ProblemText, ""},
+      {CurrentCode, " "},
+      {ActionText, ""},
+      {NewestEnd, "Newest"},
+      {TimeNote,
+       " Only errors that occur while ZV software is communicating with controller will include date and "
+       "time."},
+      {CodeHint, "Click on error code above to display description and action suggested"},
+  };
+  for (const auto& [index, caption] : labels) lblError_.Add(index, new Label(caption))->setFont(plain);
+  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint}) lblError_[index].setWordWrap(true);
+  for (const int index : {ProblemText, ActionText}) {
+    Label& text = lblError_[index];
+    text.setAlignment(Qt::AlignTop | Qt::AlignLeft);
+    text.setMargin(8);
+    text.setFont(large);
+    SetBackColor(&text, White);
+  }
+  Label& code = lblError_[CurrentCode];
+  code.setAlignment(Qt::AlignCenter);
+  code.setFrameShape(QFrame::StyledPanel);
+  code.setMinimumWidth(90);
+  code.setMargin(4);
+  code.setFont(Scaled(font(), 1.4, true));
+  code.setCursor(Qt::PointingHandCursor);
+  SetTextsAreCurrent(false);
+
+  lstErrors_->setObjectName("lstErrors");
+  lstErrors_->setFont(plain);
+  lstErrors_->setItemDelegate(new HistoryColumns(lstErrors_));
+  const QString longestLine = Heading.left(Heading.indexOf("Date")) + "00/00/0000 00:00:00 AM";
+  lstErrors_->setMinimumWidth(QFontMetrics(plain).horizontalAdvance(longestLine) +
+                              2 * style()->pixelMetric(QStyle::PM_ScrollBarExtent));
+  int index = 0;
+  for (const char* caption : {"Save To File", "ClearError Buffer", "Refresh Errors"}) {
+    cmdAlarms_.Add(index++, new QPushButton(caption));
+  }
+  PlaceControls();
+}
+
+void AlarmsPanel::PlaceControls() {
+  const QFont title = Scaled(font(), 1.15, true);
+  auto* ends = new QVBoxLayout;
+  ends->addWidget(&lblError_[NewestEnd]);
+  ends->addStretch(1);
+  ends->addWidget(&lblError_[OldestEnd]);
+  auto* list = Line<QHBoxLayout>({lstErrors_}, 0);
+  list->addLayout(ends);
+  auto* history = Line<QVBoxLayout>({&lblError_[HistoryHeading]});
+  history->addLayout(list, 1);
+  history->addLayout(Line<QHBoxLayout>({&lblError_[TimeMark], &lblError_[TimeNote]}, 1));
+  lblError_[TimeMark].setAlignment(Qt::AlignTop);
+
+  auto* current = new QVBoxLayout;
+  current->addWidget(&lblError_[CurrentCode], 0, Qt::AlignLeft);
+  current->addWidget(&lblError_[CodeHint]);
+  auto* texts = new QVBoxLayout;
+  texts->addWidget(MakeFrame(10, "Current Error", current, title));
+  texts->addWidget(MakeFrame(7, "Error Description", Line<QVBoxLayout>({&lblError_[ProblemText]}), title), 1);
+  texts->addWidget(MakeFrame(8, "Action :", Line<QVBoxLayout>({&lblError_[ActionText]}), title), 1);
+
+  auto* columns = new QHBoxLayout;
+  columns->addWidget(MakeFrame(9, " Error History", history, title), 2);
+  columns->addLayout(texts, 3);
+  auto* buttons = Line<QHBoxLayout>({&cmdAlarms_[0], &cmdAlarms_[1], &cmdAlarms_[2]});
+  buttons->addStretch(1);
+  auto* whole = new QVBoxLayout(this);
+  whole->setContentsMargins(8, 6, 8, 0);
+  whole->addLayout(columns, 1);
+  whole->addLayout(buttons);
+}

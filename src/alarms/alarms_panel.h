@@ -1,0 +1,63 @@
+// The Errors tab: the current alarm of a controller and the 84 that it keeps, each with what is wrong and
+// what to do about it.
+#pragma once
+
+#include <QPushButton>
+#include <optional>
+
+#include "alarms/alarm_download.h"
+#include "core/alarm_history.h"
+#include "platform/control.h"
+#include "platform/control_array.h"
+#include "platform/label.h"
+#include "platform/lists.h"
+#include "ui/device_panel.h"
+
+class AlarmsPanel : public DevicePanel {
+  Q_OBJECT
+
+ public:
+  explicit AlarmsPanel(QWidget* parent = nullptr);
+
+  QString WhyNotAvailable(Address unit, int zone) const override;
+  void Enter(Address unit, int zone) override;
+  void Leave() override;
+  void Refresh() override;
+  bool PrintReport() override;
+  bool SaveReport() override;
+
+ private:
+  enum ErrorLabel {
+    OldestEnd,
+    TimeMark,
+    HistoryHeading,
+    ProblemText,
+    CurrentCode,
+    ActionText,
+    NewestEnd,
+    TimeNote,
+    CodeHint,
+  };
+  void MakeControls();
+  void PlaceControls();
+  void Download();
+  void ShowHistory(const QList<PastAlarm>& alarms);
+  void ShowTexts(int code);
+  void ShowCurrentTexts();
+  void SetTextsAreCurrent(bool current);
+
+  void SaveHistory();
+  void ClearBuffer();
+  void OnCleared(Address unit);
+
+  Address unit_ = 0;  // 0: the tab is closed
+  Address clearing_ = 0;
+  int currentCode_ = 0;
+  bool textsAreCurrent_ = false;  // they follow the current alarm, not one of the history
+  std::optional<QList<PastAlarm>> history_;
+  AlarmDownload download_;
+
+  ControlArray<Label> lblError_{"lblError"};
+  ControlArray<QPushButton> cmdAlarms_{"cmdAlarms"};
+  ListBox* lstErrors_;
+};

@@ -1,7 +1,0 @@
-// The network view's grid as a report.
-#pragma once
-
-#include "core/report.h"
-
-// The cells as the grid shows them, 13 in each row, its headings first.
-PrintDocument UnitStatusReport(const QList<QStringList>& rows, ReportFor reader);

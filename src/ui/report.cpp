@@ -1,0 +1,57 @@
+#include "ui/report.h"
+
+#include <QFileInfo>
+
+#include "platform/clock.h"
+#include "platform/message_box.h"
+#include "platform/open_document.h"
+#include "platform/program_files.h"
+#include "platform/text_file.h"
+
+namespace {
+
+const QString TextFiles = "All text files (*.txt)";
+
+// The folder exists afterwards.
+QString FolderForUser(const QString& name) { return QFileInfo(FileToWrite(name + "/x")).path(); }
+
+}  // namespace
+
+PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {
+  PrintDocument report;
+  report.Bold(true);
+  report.Underline(true);
+  report.Line({Blanks(indent), title});
+  report.Bold(false);
+  report.Underline(false);
+  if (reader == ReportFor::File) report.Line();
+  report.Line({Blanks(indent), Clock::Today().toString("'Printed on 'MM/dd/yyyy', at 'hh:mm:ss AP")});
+  report.Line();
+  return report;
+}
+
+bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const QString& folder) {
+  const QString path = AskSaveFile(dialogTitle, FolderForUser(folder) + '/', TextFiles, "txt");
+  if (path.isEmpty()) return false;
+  const bool saved = WriteTextFile(path, report.Text().join('\n') + '\n');
+  if (saved) {
+    ShowMessage(path + " is saved.", "Save File As");
+  } else {
+    ShowMessage(path + " could not be saved. Choose another folder or name.", "Save File As",
+                MessageIcon::Error);
+  }
+  return saved;
+}
+
+void OpenSavedReport() {
+  const QString title = "Open Report In Notepad";
+  const QString path = AskOpenFile(title, FolderForUser(ReportFolder), TextFiles, OpenChoice::AnyName);
+  if (path.isEmpty()) return;
+  if (!QFileInfo::exists(path)) {
+    const Answer create = ShowMessage(path + " does not exist.\nDo you want to create it?", title,
+                                      MessageIcon::Question, Buttons::YesNo);
+    if (create == Answer::No) return;
+    WriteTextFile(path, {});
+  }
+  if (!OpenTextFile(path)) ShowMessage(path + " could not be opened.", title, MessageIcon::Error);
+}

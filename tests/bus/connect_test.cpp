@@ -1,0 +1,191 @@
+// The roads into a connection and out of it, and what the user is told when one is closed.
+#include "bus/line.h"
+#include "bus/polling.h"
+#include "core/orva_blocks.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/zone_tables.h"
+#include "platform/program_end.h"
+#include "tests/bus/bus_support.h"
+
+class ConnectTest : public BusTest {
+ protected:
+  ConnectTest() {
+    QObject::connect(&OnBus(), &BusEvents::LinkFailed, &context, [this] { ++failures; });
+    QObject::connect(&OnBus(), &BusEvents::NoUnitFound, &context, [this] { ++nobodyFound; });
+    QObject::connect(&OnBus(), &BusEvents::LinkLost, &context, [this] { ++losses; });
+    QObject::connect(&OnBus(), &BusEvents::ConnectProgress, &context, [this](int p) { progress.append(p); });
+  }
+  static ConnectionChoice Choice(ConnectionChoice::Target target) {
+    ConnectionChoice choice;
+    choice.target = target;
+    choice.road = ConnectionChoice::Road::Serial;
+    return choice;
+  }
+
+  QObject context;
+  int failures = 0, nobodyFound = 0, losses = 0;
+  QList<int> progress;
+};
+
+TEST_F(ConnectTest, ABusyTelephoneIsToldApartFromABrokenLine) {
+  for (const auto& [status, advice] : std::map<QString, QString>{
+           {"Busy", "Please try to call again later."}, {"No Carrier", "Please check your connection."}}) {
+    refusal = status;
+    Connect(Choice(ConnectionChoice::Target::Network));
+    EXPECT_EQ(dialogs.asked.takeLast().text, status + '\n' + advice);
+  }
+  EXPECT_EQ(failures, 2);
+  EXPECT_FALSE(LineIsOpen());
+}
+
+TEST_F(ConnectTest, ARefusedConverterEndsTheProgram) {
+  refusal = "Connection refused";
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList{"TCP/IP Connection Error: The Korvel Network is occupied by "
+                                                "another user. Connection refused."});
+  });
+  Connect({});
+  FAIL() << "the program goes on";
+}
+
+TEST_F(ConnectTest, TheProgressGoesUpUntilEveryUnitIsComplete) {
+  for (const Address unit : {1, 2, 3, 4}) units[unit] = {};
+  ConnectTo("1,2,3,4");
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 60000));
+  EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
+  EXPECT_TRUE(progress.contains(32)) << "one of four";
+  EXPECT_EQ(progress.last(), 100);
+}
+
+TEST_F(ConnectTest, ANetworkWhereNobodyAnswersOpensEmpty) {
+  ConnectTo("5,9");
+  EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, 10000));
+}
+
+TEST_F(ConnectTest, TheLowestUnitThatAnswersIsTheSingleOne) {
+  units[12] = units[7] = {};
+  Connect(Choice(ConnectionChoice::Target::SingleUnit));
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 60000));
+  EXPECT_EQ(PolledUnitCount(), 1);
+  EXPECT_TRUE(IsPolled(7));
+  EXPECT_EQ(progress.mid(progress.size() - 3), (QList<int>{50, 75, 100}));
+  EXPECT_EQ(TakeSent().filter("02/90"),
+            (QStringList{"1:02/90", "2:02/90", "3:02/90", "4:02/90", "5:02/90", "6:02/90", "7:02/90"}));
+}
+
+TEST_F(ConnectTest, NoUnitAtAllIsSaidAndTheLineIsClosed) {
+  Connect(Choice(ConnectionChoice::Target::SingleUnit));
+  Elapse(30000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"No unit found. Please check your connection and try again."});
+  EXPECT_EQ(nobodyFound, 1);
+  EXPECT_FALSE(LineIsOpen());
+  EXPECT_EQ(TakeSent().size(), 31);
+
+  // A second try starts from the beginning.
+  units[3] = {};
+  Connect(Choice(ConnectionChoice::Target::SingleUnit));
+  EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, 60000));
+}
+
+TEST_F(ConnectTest, FindsALoneComfortSensor) {
+  answer = [](const Frame& question) {
+    if (question.receiver != 99) return std::optional<Frame>();
+    return std::optional(Answer(99, 0xE0, 0x14, QByteArray(176, 1)));
+  };
+  Connect(Choice(ConnectionChoice::Target::SingleSensor));
+  Elapse(3000);
+  EXPECT_TRUE(sent.isEmpty()) << "it listens first";
+  Elapse(6000);
+  EXPECT_EQ(TakeSent(), (QStringList{"97:E0/13", "98:E0/13", "99:E0/13", "99:06/C0", "99:E0/86"}));
+  EXPECT_EQ(SelectedZone, 3);
+  EXPECT_FALSE(IsPolling());
+}
+
+TEST_F(ConnectTest, ANetworkIsNoLoneComfortSensor) {
+  Connect(Choice(ConnectionChoice::Target::SingleSensor));
+  Say(Answer(5, 6, 5));
+  Elapse(4000);
+  ASSERT_EQ(dialogs.asked.size(), 1);
+  EXPECT_TRUE(dialogs.asked.first().text.contains("\"Korvel Network.\""));
+  EXPECT_EQ(failures, 1);
+  EXPECT_FALSE(LineIsOpen());
+}
+
+TEST_F(ConnectTest, ALostLinkIsSaidOnce) {
+  ConnectEstablished();
+  link->state = Link::State::Closed;
+  emit link->Failed(10051, "Network unreachable");
+  Elapse(60000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"You have been disconnected. Please try again."});
+  EXPECT_EQ(losses, 1);
+}
+
+TEST_F(ConnectTest, ALinkLostDuringTheSearchLeadsBackToTheChoice) {
+  ConnectTo("5,9");
+  Elapse(2200);
+  link->state = Link::State::Closed;
+  Elapse(60000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"You have been disconnected. Please try again."});
+  EXPECT_EQ(failures, 1);
+  EXPECT_EQ(losses, 0);
+  EXPECT_FALSE(NetworkEstablished);
+}
+
+TEST_F(ConnectTest, ASecondConnectionStartsAnew) {
+  ConnectEstablished();
+  BusBusy = OtherMasterActive = PollingPaused = true;
+  ConnectEstablished("6");
+  EXPECT_TRUE(IsPolled(6));
+  EXPECT_FALSE(IsPolled(5));
+  EXPECT_TRUE(IsPolling());
+}
+
+// Else the other site's parameters are shown, and written into a unit of this one.
+TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
+  units[5] = {0x50, "5.00", 0x40, 0, QByteArray(1, '\xA0') + '\xF0'};
+  ConnectEstablished();
+  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTHx, QByteArray(29, 4)));
+  Say(Answer(101, GroupZoneDevice, ZoneDevice::Parameters, QByteArray(40, 7)));
+  Say(Answer(101, GroupZoneDevice, ZoneDevice::Status, QByteArray(20, 45)));
+  Say(Answer(5, GroupUnitTest, UnitTest::Equipment, QByteArray(5, 1)));
+  ASSERT_TRUE(OrvaBlockReceived[4][5] && ZonePresent[5][4] && VAVBoardPresent[5] && ZonePolled[5]);
+  SelectedAddress = 5;
+  units[5] = {0x30, "2.99"};
+  ConnectEstablished();
+  EXPECT_FALSE(OrvaBlockReceived[4][5] || ZoneDataFlags.CS[5][4] || ZonePresent[5][4] || ZonePolled[5]);
+  EXPECT_FALSE(VAVBoardPresent[5] || GetZoneDeviceConfig(5) || EquipmentConfigReply[5][1]);
+  EXPECT_EQ(GetZoneCO2(4, 4), 0);
+  EXPECT_EQ(SelectedAddress, 0);
+}
+
+namespace {
+
+// As the network view does.
+class ViewThatEndsTheProgram : public Window {
+ public:
+  using Window::Window;
+
+ protected:
+  bool OnUnload() override {
+    EXPECT_TRUE(ShutdownInProgress);
+    ShutDownProgram();
+    return true;
+  }
+};
+
+}  // namespace
+
+TEST_F(ConnectTest, TheEndOfTheProgramReleasesTheBusAndClosesTheWindowsOnce) {
+  ConnectEstablished();
+  auto* view = new ViewThatEndsTheProgram("frmZVNetwork");
+  view->Present();
+  const qint64 start = Clock::Milliseconds();
+  Clock::After(200, [this] { Say(Announcement(130)); });  // who must not lend the bus to nobody
+  ExpectProgramEnd([this, start] {
+    EXPECT_EQ(TakeSent(), (QStringList{"192:02/5E", "192:02/5E", "192:02/5E"}));
+    EXPECT_EQ(FindWindow("frmZVNetwork"), nullptr);
+    EXPECT_EQ(Clock::Milliseconds() - start, 1000);
+  });
+  ShutDownProgram();
+}

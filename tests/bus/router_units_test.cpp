@@ -1,0 +1,154 @@
+// What the tool learns from what units say of themselves, and what it then asks.
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "tests/bus/router_support.h"
+
+namespace {
+
+constexpr Address Unit = 12, Other = 20;
+
+QByteArray StatusWith(int byte, int value) {
+  QByteArray status(72, 0);
+  status[byte] = static_cast<char>(value);
+  return status;
+}
+
+class RouterUnits : public RouterTest {};
+
+}  // namespace
+
+TEST_F(RouterUnits, ClimbFromTypeToStatus) {
+  Hear(Unit, 0, 0x30);
+  EXPECT_EQ(GetDeviceType(Unit), 0x30);
+  EXPECT_EQ(GetDataLevel(Unit), DeviceTypeKnown);
+  Hear(Unit, 6, 0x40, "4.01");
+  EXPECT_EQ(GetVersionText(Unit), "4.01");
+  Hear(Unit, 6, 0x05, StatusWith(16, 0x40));
+  EXPECT_TRUE(IsBlowerOn(Unit));
+  EXPECT_EQ(GetDataLevel(Unit), StatusKnown);
+}
+
+TEST_F(RouterUnits, ListenToWhatOtherMastersAreTold) {
+  Hear(Unit, 0, 0x77, Hex("50"), 130);
+  EXPECT_EQ(GetDeviceType(Unit), 0x50);
+}
+
+TEST_F(RouterUnits, OfOldSoftwareLeaveUnknownBytesEmpty) {
+  struct {
+    const char* version;
+    int firstEmpty;
+  } cases[] = {{"3.03", 34}, {"4.00", 35}, {"4.01", 72}};
+  for (const auto& [version, firstEmpty] : cases) {
+    Hear(Unit, 0, 0x30);
+    Hear(Unit, 6, 0x40, version);
+    Hear(Unit, 6, 0x05, Filled(72, 0x11));
+    for (int byte = 30; byte < 72; ++byte) {
+      const bool empty = byte >= firstEmpty && byte <= 59;
+      EXPECT_EQ(GetUnitByte(Unit, byte), empty ? 0 : 0x11) << version << " byte " << byte;
+    }
+  }
+}
+
+TEST_F(RouterUnits, HaveAlarmsOfTheirOwn) {
+  SelectedAddress = Unit;
+  Hear(Other, 6, 0x05, StatusWith(30, 7));
+  EXPECT_TRUE(UnitHasAlarm[Other]);
+  EXPECT_FALSE(UnitHasAlarm[Unit]);
+  EXPECT_EQ(CurrentAlarmCode[Other], 7);
+  EXPECT_EQ(CurrentAlarmCode[Unit], 0);
+  Hear(Other, 6, 0x05, StatusWith(30, 0).left(71));
+  EXPECT_FALSE(UnitHasAlarm[Other]) << "the alarm counts, though a status of that size isn't stored";
+  EXPECT_EQ(GetUnitByte(Other, 30), 7);
+
+  for (int page = 2; page >= 0; --page) {
+    Hear(Unit, 6, 0x22, char(page) + Filled(28, 10 + page));
+    Hear(Other, 6, 0x22, char(page) + Filled(28, 99));
+  }
+  Hear(Unit, 6, 0x22, char(3) + Filled(28, 55));
+  EXPECT_EQ(AlarmCodes[Unit][0], 12);
+  EXPECT_EQ(AlarmCodes[Unit][28], 11);
+  EXPECT_EQ(AlarmCodes[Unit][83], 10);
+}
+
+TEST_F(RouterUnits, TellWhereTheirAlarmRingStands) {
+  QList<int> pointers;
+  QObject::connect(&OnBus(), &BusEvents::AlarmPointerArrived, [&](Address unit, int pointer) {
+    pointers += {unit, pointer};
+  });
+  Hear(Unit, 6, 0x25, Hex("A4"));
+  Hear(Other, 6, 0x25, Hex("A3"));
+  EXPECT_EQ(pointers, (QList<int>{Unit, 164, Other, 247}));
+}
+
+TEST_F(RouterUnits, ListTheirBoards) {
+  Hear(Unit, 2, 0x66, Hex("F0"));
+  EXPECT_FALSE(MGVBoardPresent[Unit]) << "the last byte closes the list";
+  Hear(Unit, 2, 0x66, Hex("A0D0F0"));
+  EXPECT_TRUE(VAVBoardPresent[Unit] && GPBoardPresent[Unit]);
+  EXPECT_FALSE(MGVBoardPresent[Unit] || SiccavelBoardPresent[Unit] || VAVBoardPresent[Other]);
+  Hear(Unit, 2, 0x66, Hex("3000"));
+  EXPECT_TRUE(VAVBoardPresent[Unit]) << "a board once seen stays";
+}
+
+// A window asks one unit, and other units may be talking to somebody else at the same time.
+TEST_F(RouterUnits, DoNotOverwriteTheAnswersOfEachOther) {
+  const struct {
+    int group, command;
+    QByteArray data;
+    std::function<int()> read;
+  } cases[] = {
+      {1, 0x0A, Hex("0102030405"), [] { return OutputTestReply[Unit][3]; }},
+      {1, 0x84, Hex("3002030455"), [] { return EquipmentConfigReply[Unit][3]; }},
+      {6, 0x31, Hex("E00203040506070809101112") + '\x13', [] { return EconomizerDetailReply[Unit][3]; }},
+      {6, 0x61, Hex("FFFF01020304"), [] { return GPBoardReply[Unit][3]; }},
+      {6, 0x96, Hex("01020304050607"), [] { return UnitReply150Table[Unit][3]; }},
+      {6, 0x97, Hex("0A020304"), [] { return GetExpansionByte(Unit, 3); }},
+  };
+  for (const auto& row : cases) {
+    Hear(Unit, row.group, row.command, row.data);
+    Hear(Other, row.group, row.command, Filled(static_cast<int>(row.data.size()), 0x77));
+    EXPECT_EQ(row.read(), 4) << row.group << "/" << row.command;
+  }
+  Hear(Unit, 6, 0x31, Filled(12, 0x66));
+  EXPECT_EQ(EconomizerDetailReply[Unit][3], 4) << "the details have 13 bytes";
+}
+
+TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
+  const QByteArray twoStageBlower = StatusWith(41, 0x80);
+  const struct {
+    const char* what;
+    int group, command;
+    QByteArray data;
+    QStringList asked;
+  } cases[] = {
+      {"a two-stage blower", 6, 0x05, twoStageBlower, {"12 6/9e 30"}},
+      {"board data wanted", 6, 0x62, {}, {"12 6/69 000078"}},
+      {"economizer details", 6, 0x31, Filled(13, 1), {"12 6/80"}},
+      {"any other status", 6, 0x05, StatusWith(41, 0x7F), {}},
+  };
+  for (const auto& row : cases) {
+    for (const Address selected : {0, int{Other}, int{Unit}}) {
+      SelectedAddress = selected;
+      Hear(Unit, row.group, row.command, row.data);
+      EXPECT_EQ(Asked(), selected == Unit ? row.asked : QStringList())
+          << row.what << ", selected " << selected;
+    }
+  }
+}
+
+TEST_F(RouterUnits, AreAskedForTheirEconomizerInTurnWithTheirStatus) {
+  SelectedAddress = Unit;
+  EconomizerDetailActive = true;
+  Hear(Unit, 0, 0x30);
+  Hear(Unit, 6, 0x40, "3.03");
+  Hear(Unit, 6, 0x05, Filled(72, 0));
+  EXPECT_EQ(Asked(), QStringList("12 6/85 be"));
+  Hear(Unit, 6, 0x31, Filled(13, 1));
+  EXPECT_EQ(Asked(), QStringList("12 6/86"));
+  Hear(Unit, 6, 0x00, Filled(30, 0));
+  Hear(Unit, 6, 0x05, Filled(72, 0));
+  EXPECT_EQ(Asked(), QStringList("12 6/85 be")) << "the newer question takes the place of the older one";
+  Hear(Unit, 6, 0x05, Filled(72, 0));
+  SelectedAddress = Other;
+  EXPECT_EQ(Asked(), QStringList()) << "the user went elsewhere meanwhile";
+}

@@ -1,0 +1,185 @@
+// Which device the diagnostic window shows, and what must go to that device and to no other.
+#include <QTest>
+
+#include "bus/connect.h"
+#include "bus/send.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "diagnostic/remote_test.h"
+#include "platform/lists.h"
+#include "tests/support/diagnostic_support.h"
+
+namespace {
+
+const QString Site =
+    "1 TGx 5.01\n2 TCx 4.01 alarm=13\n3 THx 6.01 zones=1-4\n4 NTC 1.05\n5 BC 2.00\n6 TGx 2.99 mode=0\n"
+    "7 TGx 5.01 sensor";
+const QString ResetItem = "mnuAction(1)", DelaysItem = "mnuAction(2)";
+constexpr int RemoteTestMode = 208;
+
+}  // namespace
+
+TEST_F(DiagnosticTest, OpensOnTheDeviceAndGivesTheBusBackWhenItCloses) {
+  ConnectTo(Site);
+  int closed = 0;
+  OpenOn(2);
+  QObject::connect(window.Get(), &Window::Unloaded, [&] { ++closed; });
+  EXPECT_EQ(window.Get()->windowTitle(), "Zelvo - Plant2");
+  EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU");
+  EXPECT_EQ(Text("lblmsg"), "Status data processing complete.");
+  EXPECT_FALSE(NetworkViewActive);
+
+  network->ForgetHeard();
+  Elapse(60'000);
+  EXPECT_GE(network->HeardBy(2).size(), 15) << "the device shown is asked all the time";
+  EXPECT_LE(network->HeardBy(1).size(), 3) << "the others wait for it";
+
+  Choose(Diagnostic, "mnuBackToNetworkUnits");
+  EXPECT_EQ(closed, 1);
+  EXPECT_TRUE(NetworkViewActive);
+  network->ForgetHeard();
+  Elapse(60'000);
+  EXPECT_GE(network->HeardBy(1).size(), 5);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+}
+
+TEST_F(DiagnosticTest, TreeListAndTabsLeadToTheSameScreen) {
+  ConnectTo(Site);
+  OpenOn(1);
+  ClickNode("Controller5");
+  EXPECT_EQ(SelectedAddress, 5);
+  EXPECT_FALSE(IsShown(&Find(Diagnostic, "fraUnitStatus")));
+  ClickNode("ZL3");
+  EXPECT_EQ(Text("lblTitle(7)"), "Status is not available on this controller.");
+  EXPECT_FALSE(Find<QAction>(Diagnostic, "mnuPrintScreen").isEnabled());
+  EXPECT_FALSE(Find<QAction>(Diagnostic, ResetItem).isEnabled());
+  ClickNode("3Zone2");
+  EXPECT_EQ(SelectedZone, 2);
+  EXPECT_EQ(Text("lblunitinfo(3)"), "CSZ");
+  ClickTab("errors");
+  EXPECT_EQ(Text("lblmsg"), "Alarm is not available on this controller.");
+
+  auto& list = Find<ListBox>(Diagnostic, "lstNetworkUnits");
+  EXPECT_EQ(list.Line(1).left(8), "02 - VRX");
+  list.setCurrentRow(1);
+  Elapse(4000);
+  EXPECT_EQ(SelectedAddress, 2);
+  EXPECT_EQ(SelectedZone, 0);
+  EXPECT_EQ(Text("lblError(4)"), "13");
+
+  ClickNode("Network");
+  EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU") << "the network has no screen of its own";
+  EXPECT_FALSE(Find<QAction>(Diagnostic, ResetItem).isEnabled()) << "nor a controller to reset";
+}
+
+TEST_F(DiagnosticTest, TheNextClickEndsWhatIsStillBeingAskedOfTheDeviceBefore) {
+  ConnectTo(Site);
+  OpenOn(5);
+  network->ForgetHeard();
+  ClickNode("Controller1");  // whose parameter blocks are asked for one by one
+  Elapse(200);
+  ClickNode("Controller2");
+  Elapse(3000);
+  EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU");
+  EXPECT_EQ(Text("lblmsg"), "Status data processing complete.");
+  for (const Frame& frame : network->HeardBy(1)) EXPECT_NE(frame.command, UnitTest::AskEquipment);
+}
+
+TEST_F(DiagnosticTest, ACommandStaysWithItsDeviceWhateverIsClickedMeanwhile) {
+  ConnectTo(Site);
+  OpenOn(1);
+  network->ForgetHeard();
+  Clock::After(3000, [this] {
+    EXPECT_FALSE(window.Get()->Unload());
+    EXPECT_FALSE(Find(Diagnostic, "UnitInfo").isEnabled());
+    ClickNode("Controller2");
+  });
+  Choose(Diagnostic, ResetItem);
+  Elapse(2000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Can't Quit Yet!"});
+  EXPECT_EQ(Commands(1), QStringList{"5/240"});
+  EXPECT_EQ(Commands(2), QStringList());
+  EXPECT_EQ(SelectedAddress, 2);
+  EXPECT_TRUE(Find(Diagnostic, "UnitInfo").isEnabled());
+  EXPECT_TRUE(window.Get()->Unload());
+}
+
+TEST_F(DiagnosticTest, ASensorIsResetByTheRoadOnWhichItIsAsked) {
+  ConnectTo(Site);
+  OpenOn(3, 2);
+  network->ForgetHeard();
+  EXPECT_FALSE(Find<QAction>(Diagnostic, DelaysItem).isEnabled());
+  Choose(Diagnostic, ResetItem);
+  ASSERT_EQ(Commands(3), QStringList{"192/112"});
+  const Frame relayed = *std::find_if(network->Heard().begin(), network->Heard().end(),
+                                      [](const Frame& frame) { return !IsQuestion(frame); });
+  EXPECT_EQ(relayed.data, QByteArray("\x62\x05\xF0"));
+  ClickNode("7Zone1");
+  Choose(Diagnostic, ResetItem);
+  EXPECT_EQ(Commands(103), QStringList{"5/240"}) << "the unit's own sensor";
+  EXPECT_EQ(Commands(7), QStringList());
+}
+
+TEST_F(DiagnosticTest, TheListsKeysReachAllControllersOnceTheUserAgrees) {
+  ConnectTo(Site);
+  OpenOn(1);
+  auto& list = Find<ListBox>(Diagnostic, "lstNetworkUnits");
+  list.setFocus();
+  dialogs.WillAnswer(Answer::No);
+  QTest::keyClick(&list, Qt::Key_R, Qt::ControlModifier | Qt::AltModifier);
+  Elapse(1000);
+  EXPECT_EQ(Commands(2), QStringList());
+  QTest::keyClick(&list, Qt::Key_R, Qt::ControlModifier | Qt::AltModifier);
+  for (int unit = 1; unit <= 7; ++unit) EXPECT_EQ(Commands(unit), QStringList{"5/240"}) << unit;
+  EXPECT_EQ(Text("lblmsg"), "Resetting controllers complete.");
+}
+
+TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
+  ConnectTo(Site);
+  OpenOn(1);
+  RememberModeBeforeTest(1);
+  SendBusMessage(High, 1, GroupSystemMode, RemoteTestMode);
+  Elapse(5000);
+  ASSERT_EQ(GetSystemModeCode(1), RemoteTestMode);
+  RememberModeBeforeTest(1);  // a second click on the test
+  network->ForgetHeard();
+  Elapse(20'000);
+  EXPECT_EQ(Commands(1), QStringList()) << "a unit that is being tested is left alone";
+  EndTest(1);
+  RememberModeBeforeTest(1);  // and tested again before it could say that the test is over
+  window.Get()->Unload();
+  EXPECT_EQ(Commands(1), (QStringList{"8/209", "8/17", "8/209", "8/17"})) << "the program may end now";
+  Elapse(10'000);
+  EXPECT_EQ(GetSystemModeCode(1), 17);
+}
+
+TEST_F(DiagnosticTest, AUnitLeftInTestByAnotherProgramIsResetOnce) {
+  ConnectTo(Site);
+  SendBusMessage(High, 2, GroupSystemMode, RemoteTestMode);
+  WaitUntil([] { return GetSystemModeCode(2) == RemoteTestMode; }, 60'000);
+  network->Unplug(2);
+  network->ForgetHeard();
+  OpenOn(1);
+  Elapse(60'000);
+  EXPECT_EQ(Commands(2), QStringList{"5/240"}) << "until it says again that it is in test";
+  network->Plug(2);
+  Elapse(200'000);
+  EXPECT_EQ(Commands(2), (QStringList{"5/240", "5/240"}));
+  EXPECT_NE(GetSystemModeCode(2), RemoteTestMode);
+}
+
+TEST_F(DiagnosticTest, ALostLineClosesTheWindowAlsoWhenItIsBusy) {
+  SimulatedLink* line = nullptr;
+  UseLinkForTests([&](const ConnectionChoice&) {
+    auto link = std::make_unique<SimulatedLink>(*network);
+    line = link.get();
+    return link;
+  });
+  ConnectTo(Site);
+  OpenOn(1);
+  Clock::After(2000, [&] { line->Close(); });
+  Choose(Diagnostic, ResetItem);
+  EXPECT_EQ(window.Get(), nullptr);
+  Elapse(10'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"You have been disconnected. Please try again."});
+}

@@ -1,0 +1,211 @@
+// The network view: its rows, the search behind it, new alarms, and the way to a device.
+#include "network_view/network_view.h"
+
+#include <QLineEdit>
+
+#include "bus/bus_events.h"
+#include "bus/send.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "core/unit_tables.h"
+#include "core/zone_tables.h"
+#include "platform/settings.h"
+#include "platform/text_file.h"
+#include "tests/support/network.h"
+#include "tests/support/support.h"
+
+TEST(AlarmRing, NewPlacesAreTheNewestFirstAlsoPastTheEndOfTheRing) {
+  EXPECT_EQ(NewAlarmPlaces(247, 246), QList<int>{0});
+  EXPECT_EQ(NewAlarmPlaces(200, 195), (QList<int>{51, 50, 49, 48, 47}));
+  EXPECT_EQ(NewAlarmPlaces(165, 246), (QList<int>{0, 83, 82}));
+  EXPECT_EQ(NewAlarmPlaces(200, 200), QList<int>{});
+}
+
+namespace {
+
+// The view on a simulated site, from the connection on.
+class NetworkViewTest : public ToolTest {
+ protected:
+  void Open(const QString& description) {
+    network = std::make_unique<SimulatedNetwork>(description);
+    ASSERT_EQ(network->Error(), "");
+    PutOnTheLine(*network);
+    NetworkName = "Roof";
+    QObject::connect(&OnBus(), &BusEvents::DiscoveryComplete, [this] { view.Open().Present(); });
+    ConnectionChoice choice;
+    choice.networkName = NetworkName;
+    choice.checkForNewControllers = true;
+    Connect(choice);
+    for (int second = 0; second < 600 && !view.Get(); ++second) Elapse(1000);
+    ASSERT_TRUE(view.Get());
+  }
+  Grid& TheGrid() { return Find<Grid>("frmZVNetwork", "GridCtl"); }
+  int RowOf(const QString& address) {
+    for (int row = 0; row < TheGrid().RowCount(); ++row) {
+      if (TheGrid().Text(row, 0) == address) return row;
+    }
+    return -1;
+  }
+  // How many of the unit's alarms came while the view was watching.
+  static int AlarmsSeen(Address unit) {
+    const auto& stamps = AlarmTimeStamps[unit];
+    return std::count_if(stamps.begin(), stamps.end(), [](const QString& seen) { return !seen.isEmpty(); });
+  }
+  QString StatusOf(const QString& address) { return TheGrid().Text(RowOf(address), 12); }
+
+  std::unique_ptr<SimulatedNetwork> network;
+  WindowSlot<NetworkView> view;
+};
+
+}  // namespace
+
+TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
+  Open("1 TGx 5.01\n2 TGx 2.99\n3 NTC 1.05\n");
+  Elapse(60'000);
+  ASSERT_NE(StatusOf("02"), "Alarm");
+  network->At<RooftopUnit>(2)->RaiseAlarm(45);
+  Elapse(30'000);
+  EXPECT_EQ(StatusOf("02"), "Alarm");
+  EXPECT_NE(StatusOf("01"), "Alarm");
+  EXPECT_NE(StatusOf("03"), "Alarm");
+  EXPECT_EQ(AlarmsSeen(2), 1);
+
+  constexpr int Event = 40;
+  network->At<RooftopUnit>(1)->RaiseAlarm(Event);
+  network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 0);
+  Elapse(30'000);
+  EXPECT_EQ(AlarmsSeen(1), 1);
+  EXPECT_NE(StatusOf("01"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
+  Open("1 TGx 5.01\n2 TGx 5.01\n");
+  Elapse(60'000);
+  const int pointer = GetAlarmPointer(1);
+  network->At<RooftopUnit>(1)->RaiseAlarm(45);
+  ASSERT_TRUE(WaitUntil([&] { return GetAlarmPointer(1) != pointer; }, 60'000));
+  network->Unplug(1);
+  network->At<RooftopUnit>(2)->RaiseAlarm(45);
+  Elapse(20'000);
+  EXPECT_EQ(StatusOf("02"), "Alarm");
+  EXPECT_EQ(AlarmsSeen(1), 0);
+  EXPECT_FALSE(DeviceAlarmFlag[1]);
+
+  network->Plug(1);
+  Elapse(20'000);
+  EXPECT_EQ(StatusOf("01"), "Alarm");
+  EXPECT_EQ(AlarmsSeen(1), 1);
+}
+
+TEST_F(NetworkViewTest, ClearedAlarmsAreNoNewOnes) {
+  Open("1 TGx 5.01\n2 TGx 2.99\n");
+  Elapse(60'000);
+  for (const Address unit : {1, 2}) {
+    SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::ClearAlarms);
+    Elapse(30'000);
+    EXPECT_EQ(AlarmsSeen(unit), 0) << unit;
+    network->At<RooftopUnit>(unit)->RaiseAlarm(45);
+    Elapse(30'000);
+    EXPECT_EQ(AlarmsSeen(unit), 1) << unit;
+  }
+}
+
+// Each of them must be asked for its alarms, half a second apart.
+TEST_F(NetworkViewTest, ManyOldUnitsHoldUpNeitherTheGridNorThePolls) {
+  QString units;
+  for (Address unit = 1; unit <= 40; ++unit) units += QString("%1 TGx 2.99\n").arg(unit);
+  Open(units);
+  Elapse(120'000);
+  network->At<RooftopUnit>(40)->RaiseAlarm(45);
+  int polls = 0;
+  QObject::connect(&OnBus(), &BusEvents::StatusArrived, [&] { ++polls; });
+  int second = 0, stale = 0;
+  Timer everySecond(1000, [&] {
+    stale = std::max(stale, second - TheGrid().Text(1, 2).toInt());
+    ZoneDescriptions[1][0] = QString::number(++second);
+  });
+  everySecond.SetEnabled(true);
+  Elapse(120'000);
+  EXPECT_LE(stale, 12) << "seconds for which a row wasn't written";
+  EXPECT_GT(polls, 50);
+  EXPECT_EQ(StatusOf("40"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, AClickOpensThatDeviceOnceTheUnitsHaveReported) {
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  emit TheGrid().CellClicked(0, 0);
+  EXPECT_EQ(dialogs.AskedTexts().last(), "Please wait for the polling to finish before you view status.");
+  EXPECT_FALSE(FindWindow("frmZVDiagnostic"));
+
+  Elapse(60'000);
+  emit TheGrid().CellClicked(RowOf("07"), 3);
+  EXPECT_EQ(SelectedAddress, 7);
+  ASSERT_TRUE(FindWindow("frmZVDiagnostic"));
+  EXPECT_TRUE(view.Get()->isHidden());
+  FindWindow("frmZVDiagnostic")->close();
+  Elapse(3000);
+  EXPECT_FALSE(view.Get()->isHidden());
+}
+
+TEST_F(NetworkViewTest, ClosingEndsTheProgramAndKeepsTheListOfUnits) {
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  Elapse(60'000);
+  ExpectProgramEnd(
+      [this] { EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "2\n1\n7\n\"\"\n\"\"\n"); });
+  view.Get()->close();
+  FAIL() << "the program goes on";
+}
+
+TEST_F(NetworkViewTest, ClosingEndsTheProgramAlsoWhileAUnitIsBeingAsked) {
+  Open("1 TGx 2.99\n2 TGx 2.99\n");
+  Elapse(60'000);
+  ExpectProgramEnd();
+  Timer closeInAWait(100, [this] {
+    if (!IsOutermostEventLoop()) view.Get()->close();
+  });
+  closeInAWait.SetEnabled(true);
+  Elapse(20'000);
+  FAIL() << "the program goes on";
+}
+
+TEST_F(NetworkViewTest, TheNetworkGetsANameAndItsGridGoesToFilesAndPaper) {
+  WriteSetting("SerialPorts/COM1", "/dev/null");
+  Open("1 TGx 5.01\n7 BC 2.00\n");
+  Elapse(60'000);
+  const QString window = "frmZVNetwork", dialog = "frmKVSWAddNewNetworkX";
+  Choose(window, "mnuAddNewNetwork");
+  Find<QLineEdit>(dialog, "txtNetworkName").setText("Attic");
+  Find<ComboBox>(dialog, "cboModemName").setCurrentIndex(0);
+  Elapse(10'000);
+  EXPECT_EQ(FindWindow(window)->windowTitle(), "Zelvo - Roof") << "the view goes on behind the dialog";
+  Click(dialog, "cmdDone");
+  EXPECT_EQ(FindWindow(window)->windowTitle(), "Zelvo - Attic");
+
+  dialogs.WillEnter(home.path() + "/Attic.txt");
+  Choose(window, "mnuSaveUnitStatusReport");
+  const QString saved = ReadTextFile(home.path() + "/Attic.txt").value_or(QString());
+  EXPECT_TRUE(saved.startsWith("REPORT FOR STATUS (Attic) created by Zelvo\n"));
+  EXPECT_TRUE(saved.contains("\n07            BC -Building Controller"));
+  Choose(window, "mnuPrintUnitStatus");
+  EXPECT_EQ(printer.Lines().value(0), "     REPORT FOR CONTROLLER STATUS (Attic) created by Zelvo");
+}
+
+TEST_F(NetworkViewTest, ANetworkWithoutUnitsIsSaidOnce) {
+  Open("");
+  Elapse(60'000);
+  EXPECT_EQ(dialogs.AskedTexts().size(), 1);
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("No HVAC unit/controller found in the network."));
+  EXPECT_EQ(Find<QLabel>("frmZVNetwork", "lblmsg").text(), dialogs.AskedTexts().value(0));
+  EXPECT_EQ(TheGrid().RowCount(), 0);
+}
+
+TEST_F(NetworkViewTest, OnASmallScreenTheStatusStaysInSight) {
+  Open("1 TGx 5.01\n");
+  const auto endOfStatus = [this] {
+    return TheGrid().columnViewportPosition(12) + TheGrid().columnWidth(12);
+  };
+  for (const int width : {950, 1024, 1366}) {
+    view.Get()->resize(width, 600);
+    EXPECT_LE(endOfStatus(), TheGrid().viewport()->width()) << width;
+  }
+}

@@ -1,0 +1,152 @@
+// The Status tab on a network that answers: what it asks for, what it shows, what it prints.
+#include <QCoreApplication>
+#include <QEvent>
+
+#include "bus/connect.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "status/status_panel.h"
+#include "tests/support/network.h"
+#include "tests/support/support.h"
+
+namespace {
+
+// Notes which controls are painted.
+class PaintWatcher : public QObject {
+ public:
+  explicit PaintWatcher(QWidget& panel) {
+    panel.installEventFilter(this);
+    for (QWidget* each : panel.findChildren<QWidget*>()) each->installEventFilter(this);
+  }
+  bool eventFilter(QObject* control, QEvent* event) override {
+    if (event->type() == QEvent::Paint) painted << control->objectName();
+    return false;
+  }
+  QStringList painted;
+};
+
+}  // namespace
+
+class StatusPanelTest : public ToolTest {
+ protected:
+  StatusPanelTest() : network("5 TGx 5.01 compressors=4\n7 TCx 4.01\n9 NTC 1.05\n12 BC 2.00") {
+    PutOnTheLine(network);
+    ConnectionChoice choice;
+    choice.checkForNewControllers = true;
+    Connect(choice);
+    const auto everyoneHasReported = [] {
+      for (const Address unit : {5, 7, 9, 12})
+        if (GetDataLevel(unit) < StatusKnown) return false;
+      return true;
+    };
+    EXPECT_TRUE(WaitUntil(everyoneHasReported, 600000));
+    QObject::connect(&panel, &DevicePanel::Said, [this](const QString& text) { said << text; });
+    QObject::connect(&panel, &DevicePanel::Waiting, [this](bool on) { waiting = on; });
+    panel.show();
+  }
+  QString Text(const char* control) { return Caption(panel.findChild<QWidget*>(control)); }
+
+  QStringList Asked(Address unit) {
+    QStringList asked;
+    for (const Frame& frame : network.HeardBy(unit))
+      if (frame.group == GroupOrvaBlock || frame.group == GroupUnitTest)
+        asked << QString("%1/%2").arg(frame.group).arg(frame.command, 2, 16, QChar('0'));
+    network.ForgetHeard();
+    return asked;
+  }
+
+  SimulatedNetwork network;
+  StatusPanel panel;
+  QStringList said;
+  bool waiting = false;
+};
+
+TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
+  network.ForgetHeard();
+  panel.Enter(5, 0);
+  EXPECT_TRUE(waiting);
+  EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4"))) << "nothing is known of it";
+  ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
+  EXPECT_EQ(said, (QStringList{"Please wait. Processing status data.", "Status data processing complete."}));
+  EXPECT_EQ(Asked(5), (QStringList{"4/15", "4/18", "1/38"}));
+  EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+
+  panel.Leave();
+  panel.Enter(7, 0);
+  EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+  panel.Leave();
+  panel.Enter(5, 0);
+  ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
+  EXPECT_EQ(Asked(5), QStringList{"1/38"}) << "the parameters are there already";
+}
+
+TEST_F(StatusPanelTest, AUnitThatKeepsSilentEndsTheWait) {
+  network.Unplug(7);
+  panel.Enter(7, 0);
+  Elapse(11000);
+  EXPECT_FALSE(waiting);
+  EXPECT_EQ(said.last(), "");
+}
+
+TEST_F(StatusPanelTest, OneLostAnswerDoesNotHideTheOthers) {
+  network.Unplug(5);
+  panel.Enter(5, 0);
+  Elapse(5000);
+  network.Plug(5);
+  Elapse(20000);
+  EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+  EXPECT_EQ(said.last(), "Status data processing complete.");
+}
+
+TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
+  panel.Enter(9, 0);
+  ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
+  EXPECT_EQ(Text("fraustatus(5)"), "Cooling Outputs");
+  panel.Leave();
+  panel.Enter(12, 0);
+  EXPECT_FALSE(waiting);
+  EXPECT_TRUE(IsShown(panel.findChild<QWidget*>("fraBCStatus(0)")));
+  EXPECT_FALSE(IsShown(panel.findChild<QWidget*>("fraUnitStatus")));
+  EXPECT_NE(Text("lblOutputs(0)"), "");
+}
+
+TEST_F(StatusPanelTest, ARefreshTouchesOnlyWhatChanged) {
+  panel.Enter(5, 0);
+  Elapse(9000);
+  panel.Refresh();
+  QCoreApplication::processEvents();
+  PaintWatcher watcher(panel);
+  panel.Refresh();
+  QCoreApplication::processEvents();
+  EXPECT_EQ(watcher.painted, QStringList());
+  UnitStatusTable[5][10] ^= 0x40;
+  panel.Refresh();
+  QCoreApplication::processEvents();
+  EXPECT_TRUE(watcher.painted.contains("lblSensors(0)"));
+  EXPECT_FALSE(watcher.painted.contains("lblK1"));
+}
+
+TEST_F(StatusPanelTest, PrintsAndSavesWhatItShows) {
+  NetworkName = "Mall";
+  panel.Enter(5, 0);
+  Elapse(9000);
+  EXPECT_TRUE(panel.PrintReport());
+  const QStringList printed = printer.Lines(true);
+  EXPECT_EQ(printed.value(0).trimmed(), "*_STATUS FOR UNIT 5-TGx  (Mall) created by Zelvo_*");
+  EXPECT_TRUE(printed.contains("          *COMPRESSORS*"));
+  const QString outdoor = "          OAT (RT17):                            " + Text("lblSensors(0)");
+  EXPECT_TRUE(printed.contains(outdoor)) << outdoor.toStdString();
+
+  printer.works = false;
+  EXPECT_FALSE(panel.PrintReport());
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Please check your printer connection."});
+
+  dialogs.WillEnter(home.path() + "/status.txt");
+  EXPECT_TRUE(panel.SaveReport());
+  QFile file(home.path() + "/status.txt");
+  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+  const QString saved = QString::fromLatin1(file.readAll());
+  EXPECT_TRUE(saved.startsWith(
+      "STATUS FOR CONTROLLER 5-Gas/Electric RTU  (Mall) created by Zelvo\r\n\r\nPrinted on "));
+  EXPECT_TRUE(saved.contains("\r\nOAT (RT17):                            " + Text("lblSensors(0)") + "\r\n"));
+}

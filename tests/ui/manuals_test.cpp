@@ -1,0 +1,20 @@
+// Every manual that a Help menu offers lies beside the program, and none of them is offered twice.
+#include <gtest/gtest.h>
+
+#include <QCoreApplication>
+#include <QFile>
+#include <QSet>
+
+#include "ui/manuals.h"
+
+TEST(Manuals, EachMenuItemOpensAPdfOfItsOwn) {
+  QSet<QString> files;
+  for (const Manual& manual : Manuals) {
+    SCOPED_TRACE(manual.menuName);
+    QFile file(QCoreApplication::applicationDirPath() + "/UserManuals/" + manual.file);
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    EXPECT_TRUE(file.read(5) == "%PDF-");
+    EXPECT_FALSE(files.contains(manual.file));
+    files += manual.file;
+  }
+}
