@@ -4,15 +4,7 @@
 #include <QList>
 #include <QString>
 
-#include "core/address.h"
-
-// A node of the tree, and what the window shows of it. Unit 0 is the network itself.
-struct Selection {
-  Address unit = 0;
-  int zone = 0;  // 0: the controller, ZoneLinkNode (status/header.h): the zone link
-  bool operator==(const Selection&) const = default;
-  bool IsController() const { return unit != 0 && zone == 0; }
-};
+#include "core/selection.h"
 
 struct TreeNode {
   Selection device;

@@ -1,6 +1,7 @@
 #include "diagnostic/unit_commands.h"
 
 #include "bus/send.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
@@ -29,13 +30,6 @@ bool Confirms(const QString& question, const QString& title) {
 }
 
 }  // namespace
-
-void ResetController(Address unit) { TellController(unit, UnitCommand::Reset); }
-
-void AskStatus(Address unit) {
-  SendBusMessage(High, unit, GroupStatusRequest,
-                 HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
-}
 
 void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say) {
   if (device.IsController()) {

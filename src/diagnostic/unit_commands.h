@@ -7,9 +7,6 @@
 #include "diagnostic/controller_tree.h"
 #include "ui/busy_state.h"
 
-void ResetController(Address unit);
-void AskStatus(Address unit);
-
 // Keeps the window busy while the device starts anew. Only controllers and comfort sensors can be reset.
 using MessageLine = std::function<void(const QString&)>;
 void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say);

@@ -5,7 +5,7 @@
 #include "bus/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
-#include "diagnostic/remote_test.h"
+#include "output_tests/remote_test.h"
 #include "platform/lists.h"
 #include "tests/support/diagnostic_support.h"
 

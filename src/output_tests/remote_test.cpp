@@ -1,14 +1,14 @@
-#include "diagnostic/remote_test.h"
+#include "output_tests/remote_test.h"
 
 #include <optional>
 
 #include "bus/bus_events.h"
 #include "bus/send.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
-#include "diagnostic/unit_commands.h"
 #include "platform/clock.h"
 
 namespace {

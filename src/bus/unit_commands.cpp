@@ -1,0 +1,11 @@
+#include "bus/unit_commands.h"
+
+#include "bus/send.h"
+#include "core/device_types.h"
+
+void ResetController(Address unit) { SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset); }
+
+void AskStatus(Address unit) {
+  SendBusMessage(High, unit, GroupStatusRequest,
+                 HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
+}
