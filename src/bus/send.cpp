@@ -14,9 +14,13 @@ namespace {
 constexpr int QueueLimit = 100;
 constexpr int PumpPeriod = 500;
 
+struct QueuedFrame : Frame {
+  Receipt::Stub stub = {};
+};
+
 struct SendQueue {
   const char* overflowText;
-  QList<Frame> frames;
+  QList<QueuedFrame> frames;
 };
 
 SendQueue lowQueue{"Low Message queue overflow. All messages in the queue will be deleted", {}};
@@ -35,8 +39,10 @@ void OnPumpTick() {
   const Priority priority = highQueue.frames.isEmpty() ? Low : High;
   SendQueue& queue = QueueOf(priority);
   if (queue.frames.isEmpty()) return;
-  const QByteArray bytes = queue.frames.takeFirst().Bytes();
+  const QueuedFrame frame = queue.frames.takeFirst();
+  const QByteArray bytes = frame.Bytes();
   WriteToLine(bytes);
+  frame.stub.Stamp();
   LogFrame(bytes);
   RestartPump();
   if (priority == Low) TellLowQueueLevel();
@@ -48,31 +54,31 @@ void DropQuestions(Priority priority) { QueueOf(priority).frames.removeIf(&IsQue
 
 }  // namespace
 
-bool SendFrame(Priority priority, const Frame& frame) {
+Receipt SendFrame(Priority priority, const Frame& frame) {
   if (!OwnDeviceIDSet) {
     PostMessageBox("Device ID not Set. ", "Message Processing", MessageIcon::Error);
-    return false;
+    return {};
   }
-  if (frame.data.size() > Frame::MaximumData) return false;
+  if (frame.data.size() > Frame::MaximumData) return {};
   SendQueue& queue = QueueOf(priority);
   if (queue.frames.size() < QueueLimit) {
-    queue.frames.append(frame);
-    return true;
+    queue.frames.append({frame});
+    return queue.frames.last().stub.Counterpart();
   }
   queue.frames.clear();
   if (priority == Low) TellLowQueueLevel();
   PostMessageBox(queue.overflowText, "Error Message", MessageIcon::Error);
-  return false;
+  return {};
 }
 
-bool SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data) {
+Receipt SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data) {
   const Frame frame{receiver, group, command, OwnAddress, data};
   RememberSensorQuestion(frame, SelectedAddress);  // windows ask for the unit that they show
   return SendFrame(priority, frame);
 }
 
-bool SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
-                     const QByteArray& data) {
+Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
+                        const QByteArray& data) {
   return SendFrame(priority, ThroughUnit(unit, {receiver, group, command, OwnAddress, data}));
 }
 

@@ -3,18 +3,20 @@
 #pragma once
 
 #include "bus/messages.h"
+#include "bus/receipt.h"
 #include "core/address.h"
 
 enum Priority { Low = 0, High = 1 };
 
-// A frame that can't be sent, for too much data, is refused with false.
-bool SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data = {});
+// A frame that can't be sent, for too much data, counts as dropped at once.
+Receipt SendBusMessage(Priority priority, Address receiver, int group, int command,
+                       const QByteArray& data = {});
 
 // Asks a device behind a unit through that unit.
-bool SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
-                     const QByteArray& data = {});
+Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
+                        const QByteArray& data = {});
 
-bool SendFrame(Priority priority, const Frame& frame);
+Receipt SendFrame(Priority priority, const Frame& frame);
 
 // Drops the waiting questions of the high queue, so that the next one is answered soon. Commands stay.
 void DropHighQuestions();

@@ -3,7 +3,9 @@
 #include "bus/send.h"
 #include "core/device_types.h"
 
-void ResetController(Address unit) { SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset); }
+Receipt ResetController(Address unit) {
+  return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
+}
 
 void AskStatus(Address unit) {
   SendBusMessage(High, unit, GroupStatusRequest,

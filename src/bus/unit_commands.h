@@ -1,7 +1,8 @@
 // What several windows tell a controller, or ask of it.
 #pragma once
 
+#include "bus/receipt.h"
 #include "core/address.h"
 
-void ResetController(Address unit);
+Receipt ResetController(Address unit);
 void AskStatus(Address unit);

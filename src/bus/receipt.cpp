@@ -1,0 +1,20 @@
+#include "bus/receipt.h"
+
+#include "platform/clock.h"
+
+// A full queue empties in less on a quiet bus.
+constexpr int LongestWait = 60'000;
+
+bool Receipt::WaitUntilLeft() const {
+  WaitUntil([this] { return !Waits(); }, LongestWait);
+  return Left();
+}
+
+Receipt Receipt::Stub::Counterpart() const {
+  Receipt receipt;
+  receipt.stub_ = alive_;
+  receipt.leftAt_ = leftAt_;
+  return receipt;
+}
+
+void Receipt::Stub::Stamp() const { *leftAt_ = Clock::Milliseconds(); }

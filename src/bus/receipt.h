@@ -1,0 +1,36 @@
+// What became of a frame that was given to a queue: it waits, it has left, or it was dropped.
+#pragma once
+
+#include <QtGlobal>
+#include <memory>
+#include <optional>
+
+class Receipt {
+ public:
+  Receipt() = default;  // of a frame that was refused
+
+  bool Waits() const { return !stub_.expired(); }
+  bool Left() const { return LeftAt().has_value(); }
+  bool Dropped() const { return !Waits() && !Left(); }
+  std::optional<qint64> LeftAt() const { return leftAt_ ? *leftAt_ : std::nullopt; }  // by the Clock
+  explicit operator bool() const { return !Dropped(); }
+
+  // Runs the event loop while the frame waits, a minute at most. True when it has left.
+  bool WaitUntilLeft() const;
+
+  // The half that goes with the frame. However a frame gets out of its queue, the stub ends with it; one that
+  // ends without a stamp was dropped.
+  class Stub {
+   public:
+    Receipt Counterpart() const;
+    void Stamp() const;
+
+   private:
+    std::shared_ptr<char> alive_ = std::make_shared<char>();
+    std::shared_ptr<std::optional<qint64>> leftAt_ = std::make_shared<std::optional<qint64>>();
+  };
+
+ private:
+  std::weak_ptr<char> stub_;
+  std::shared_ptr<std::optional<qint64>> leftAt_;
+};
