@@ -57,6 +57,10 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
   head.Row("Status: ", header.Caption("lblunitinfo(2)"));
   head.Row("Mode: ", header.Caption("lblSystemMode"));
   head.Blank();
+  if (AlarmTextsAreSamples(GetDeviceType(unit))) {
+    for (const QString& sentence : SampleTextsWarning.split('\n')) head.Plain(sentence);
+    head.Blank();
+  }
   PrintDocument report = head.Document();
   if (!alarms) return report;
 

@@ -34,3 +34,9 @@ std::optional<AlarmText> FindAlarmText(int deviceType, int code) {
   }
   return std::nullopt;
 }
+
+bool AlarmTextsAreSamples(int deviceType) {
+  const char* name = FileOf(deviceType).name;
+  const std::optional<QString> inUse = ReadTextFile(FileToRead(name));
+  return inUse && inUse == ReadTextFile(ProgramFolder() + '/' + name);
+}

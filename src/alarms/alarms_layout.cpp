@@ -5,11 +5,13 @@
 #include <QStyledItemDelegate>
 #include <QVBoxLayout>
 
+#include "alarms/alarm_texts.h"
 #include "alarms/alarms_panel.h"
 
 namespace {
 
 const QString Heading = " No.         Code            Date / Time";
+constexpr Color PaleYellow = 0xC0F4FF;
 
 // Draws the fields of a line below the words of the heading.
 class HistoryColumns : public QStyledItemDelegate {
@@ -75,9 +77,10 @@ void AlarmsPanel::MakeControls() {
        " Only errors that occur while ZV software is communicating with controller will include date and "
        "time."},
       {CodeHint, "Click on error code above to display description and action suggested"},
+      {SampleNote, SampleTextsWarning},
   };
   for (const auto& [index, caption] : labels) lblError_.Add(index, new Label(caption))->setFont(plain);
-  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint}) lblError_[index].setWordWrap(true);
+  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint, SampleNote}) lblError_[index].setWordWrap(true);
   for (const int index : {ProblemText, ActionText}) {
     Label& text = lblError_[index];
     text.setAlignment(Qt::AlignTop | Qt::AlignLeft);
@@ -85,6 +88,11 @@ void AlarmsPanel::MakeControls() {
     text.setFont(large);
     SetBackColor(&text, White);
   }
+  Label& note = lblError_[SampleNote];
+  note.setFrameShape(QFrame::StyledPanel);
+  note.setMargin(8);
+  SetBackColor(&note, PaleYellow);
+  SetForeColor(&note, Black);
   Label& code = lblError_[CurrentCode];
   code.setAlignment(Qt::AlignCenter);
   code.setFrameShape(QFrame::StyledPanel);
@@ -125,6 +133,7 @@ void AlarmsPanel::PlaceControls() {
   current->addWidget(&lblError_[CodeHint]);
   auto* texts = new QVBoxLayout;
   texts->addWidget(MakeFrame(10, "Current Error", current, title));
+  texts->addWidget(&lblError_[SampleNote]);
   texts->addWidget(MakeFrame(7, "Error Description", Line<QVBoxLayout>({&lblError_[ProblemText]}), title), 1);
   texts->addWidget(MakeFrame(8, "Action :", Line<QVBoxLayout>({&lblError_[ActionText]}), title), 1);
 

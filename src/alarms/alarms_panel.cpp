@@ -112,6 +112,7 @@ void AlarmsPanel::ShowTexts(int code) {
   const AlarmText texts = FindAlarmText(GetDeviceType(unit_), code).value_or(AlarmText());
   lblError_[ProblemText].setText(texts.problem);
   lblError_[ActionText].setText(texts.action);
+  lblError_[SampleNote].setVisible(AlarmTextsAreSamples(GetDeviceType(unit_)));
 }
 
 void AlarmsPanel::SetTextsAreCurrent(bool current) {

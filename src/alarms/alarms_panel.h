@@ -37,6 +37,7 @@ class AlarmsPanel : public DevicePanel {
     NewestEnd,
     TimeNote,
     CodeHint,
+    SampleNote,
   };
   void MakeControls();
   void PlaceControls();

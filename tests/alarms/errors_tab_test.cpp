@@ -7,6 +7,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "platform/lists.h"
+#include "platform/program_files.h"
 #include "platform/text_file.h"
 #include "tests/support/diagnostic_support.h"
 
@@ -179,4 +180,32 @@ TEST_F(DiagnosticTest, TheAlarmsGoToFilesAndPaper) {
   const QStringList lines = printer.Lines();
   EXPECT_EQ(lines.first().trimmed(), "VRX ALARMS FOR CONTROL 2-TCx  (Plant2) created by Zelvo");
   EXPECT_TRUE(lines.contains(QString(15, ' ') + "Problem:"));
+}
+
+TEST_F(DiagnosticTest, SampleTextsAreMarkedUntilTheSiteHasItsOwnFile) {
+  ConnectTo(Site);
+  OpenOn(2);
+  ClickTab("errors");
+  // On the screen, in the file, on paper.
+  const auto marks = [&](const QString& node) {
+    ClickNode(node);
+    Elapse(5000);
+    const QString report = home.path() + "/report.txt";
+    dialogs.WillEnter(report);
+    Choose(Diagnostic, "mnuSaveScreenData");
+    Choose(Diagnostic, "mnuPrintScreen");
+    return QList<bool>{IsShown(&Find(Diagnostic, "lblError(9)")),
+                       ReadTextFile(report).value_or("").contains(SampleTextsWarning),
+                       printer.Lines().join('\n').contains("are samples")};
+  };
+  const QList<bool> everywhere(3, true), nowhere(3, false);
+  EXPECT_EQ(marks("Controller1"), everywhere);
+
+  const QString file = "AlarmDatabase/ErrorCodes.dat";
+  PutFile(file, *ReadTextFile(FileToRead(file)));
+  EXPECT_EQ(marks("Controller2"), everywhere) << "a copy of the samples";
+
+  PutFile(file, "1,\"Ours\",\"Look\"\n");
+  EXPECT_EQ(marks("Controller1"), nowhere);
+  EXPECT_EQ(marks("Controller3"), everywhere) << "thermostat controls have a file of their own";
 }
