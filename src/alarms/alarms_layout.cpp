@@ -80,7 +80,8 @@ void AlarmsPanel::MakeControls() {
       {SampleNote, SampleTextsWarning},
   };
   for (const auto& [index, caption] : labels) lblError_.Add(index, new Label(caption))->setFont(plain);
-  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint, SampleNote}) lblError_[index].setWordWrap(true);
+  for (const int index : {ProblemText, ActionText, TimeNote, CodeHint, SampleNote})
+    lblError_[index].setWordWrap(true);
   for (const int index : {ProblemText, ActionText}) {
     Label& text = lblError_[index];
     text.setAlignment(Qt::AlignTop | Qt::AlignLeft);

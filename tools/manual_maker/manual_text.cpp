@@ -35,6 +35,8 @@ class Reader {
     if (const auto match = request.match(line); match.hasMatch()) {
       if (match.captured(1) == "include")
         Read(folder_.filePath(match.captured(2)), depth + 1);
+      else if (match.captured(1) == "chapters")
+        ReadChapters(folder_.filePath(match.captured(2)), depth + 1);
       else if (match.captured(1) == "alarms")
         AddAlarms(alarmFolder_.filePath(match.captured(2)));
       else
@@ -50,6 +52,13 @@ class Reader {
     }
   }
 
+  void ReadChapters(const QString& folder, int depth) {
+    const QFileInfoList chapters = QDir(folder).entryInfoList({"*.md"}, QDir::Files, QDir::Name);
+    if (chapters.isEmpty()) text.error = "no chapters in " + folder;
+    text.readFiles += folder;  // so that a new chapter is noticed
+    for (const QFileInfo& chapter : chapters) Read(chapter.filePath(), depth);
+  }
+
   void AddAlarms(const QString& path) {
     const std::optional<QString> alarms = ReadTextFile(path);
     if (!alarms) {
@@ -57,7 +66,7 @@ class Reader {
       return;
     }
     text.readFiles += path;
-    text.markdown += "| Code | What is wrong | What to check first |\n|---|---|---|\n";
+    text.markdown += "| Code | Sample description | Sample action |\n|---|---|---|\n";
     for (RecordReader records(*alarms); !records.AtEnd();) {
       const int code = records.NextNumber();
       const QString problem = records.Next();

@@ -12,6 +12,7 @@ struct ManualText {
 
 // Besides Markdown a line may hold
 //   {{include parts/name.md}}       the text of another file, its name relative to the manual's folder
+//   {{chapters folder}}             the texts of all files in that folder, in the order of their names
 //   {{alarms ErrorCodes.dat}}       a table of the alarms of a file in the alarm folder
 // A picture that isn't there is left out with its caption.
 ManualText ReadManual(const QString& path, const QString& alarmFolder);
