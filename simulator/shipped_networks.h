@@ -1,4 +1,4 @@
-// The descriptions of networks that lie beside the simulator, by their names: "small", "full".
+// The descriptions of networks that lie beside the simulator, by their names: "small", "demo", "full".
 #pragma once
 
 #include <QString>
