@@ -68,6 +68,7 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
   if (alarms->isEmpty()) report.Line({margin, NoAlarmsText});
   int number = 0;
   for (const PastAlarm& alarm : *alarms) {
+    const qsizetype entry = report.Lines().size();
     report.Line({margin, AlarmLine(++number, alarm)});
     const auto texts = FindAlarmText(GetDeviceType(unit), alarm.code);
     if (head.OnPaper()) {
@@ -75,6 +76,7 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
     } else if (texts) {
       WriteTexts(report, *texts);
     }
+    report.KeepTogetherFrom(entry);
   }
   return report;
 }

@@ -19,6 +19,7 @@ RecordedPrinter* recorder = nullptr;
 constexpr double SmallestFont = 5;       // in points; what is still too wide then is cut at the margin
 constexpr double SlightlySmaller = 0.9;  // nobody minds that as much as a page that is turned for one line
 constexpr int TabColumns = 8;
+constexpr double Margin = 12;  // in millimetres
 
 // How wide things are: in blanks for text, in dots for paper.
 struct Measure {
@@ -113,6 +114,33 @@ double WidestLine(const PrintDocument& document, double size, QPaintDevice* pape
   return widest;
 }
 
+// A line as it stands on paper.
+struct Row {
+  PlacedLine texts;
+  QFont font;
+  bool staysWithPrevious;
+};
+
+QList<Row> RowsOf(const PrintDocument& document, double size, QPaintDevice* paper) {
+  QList<Row> rows;
+  for (const PrintLine& line : document.Lines()) {
+    const QFont font = FontOf(document, size, line);
+    const Measure measure = PaperMeasure(font, paper);
+    bool stays = line.staysWithPrevious;
+    for (const PlacedLine& placed : Arranger(measure).Arrange(line))
+      rows.append({placed, font, std::exchange(stays, true)});
+  }
+  return rows;
+}
+
+// How many rows must find room on the page with this one, itself included. The first of them asks for all.
+int RowsKeptTogether(const QList<Row>& rows, qsizetype first) {
+  if (rows[first].staysWithPrevious) return 1;
+  int count = 1;
+  while (first + count < rows.size() && rows[first + count].staysWithPrevious) ++count;
+  return count;
+}
+
 // The default printer, or the file that stands in for it; nothing when there is neither.
 std::unique_ptr<QPrinter> OpenPrinter() {
   const QString pdf = ReadSetting("Printer/Pdf").toString();
@@ -120,6 +148,10 @@ std::unique_ptr<QPrinter> OpenPrinter() {
   auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
   if (!pdf.isEmpty()) printer->setOutputFileName(pdf);
   printer->setDocName("ZV");
+  // A printer that needs more keeps what it needs.
+  const QMarginsF own = printer->pageLayout().margins(QPageLayout::Millimeter);
+  const double margin = std::max({Margin, own.left(), own.top(), own.right(), own.bottom()});
+  printer->setPageMargins({margin, margin, margin, margin}, QPageLayout::Millimeter);
   return printer;
 }
 
@@ -139,29 +171,30 @@ bool PrintLines(const PrintDocument& document, QPrinter& printer) {
   if (!painter.begin(&printer)) return false;
   const double height = printer.pageRect(QPrinter::DevicePixel).height();
   const double spacing = QFontMetricsF(FontOf(document, size), &printer).lineSpacing();
-  double top = 0;
-  for (const PrintLine& line : document.Lines()) {
-    const QFont font = FontOf(document, size, line);
-    const Measure measure = PaperMeasure(font, &printer);
-    painter.setFont(font);
-    for (const PlacedLine& placed : Arranger(measure).Arrange(line)) {
-      if (top + spacing > height) {
-        if (!printer.newPage()) {
-          printer.abort();
-          return false;
-        }
-        top = 0;
+  const QList<Row> rows = RowsOf(document, size, &printer);
+  const int rowsOnPage = std::max(1, int(height / spacing));
+  int onPage = 0;
+  for (qsizetype i = 0; i < rows.size(); ++i) {
+    const int together = RowsKeptTogether(rows, i);
+    if (onPage + (together <= rowsOnPage ? together : 1) > rowsOnPage) {
+      if (!printer.newPage()) {
+        printer.abort();
+        return false;
       }
-      for (const PlacedText& text : placed) {
-        painter.drawText(QPointF(text.left, top + painter.fontMetrics().ascent()), text.text);
-      }
-      top += spacing;
+      onPage = 0;
     }
+    painter.setFont(rows[i].font);
+    const double baseline = onPage++ * spacing + painter.fontMetrics().ascent();
+    for (const PlacedText& text : rows[i].texts) painter.drawText(QPointF(text.left, baseline), text.text);
   }
   return Finish(printer, painter);
 }
 
 }  // namespace
+
+void PrintDocument::KeepTogetherFrom(qsizetype first) {
+  for (qsizetype i = first + 1; i < lines_.size(); ++i) lines_[i].staysWithPrevious = true;
+}
 
 QStringList PrintDocument::Text(bool marks) const {
   const Measure measure{1, [](const QString& text) { return double(text.size()); }, false};

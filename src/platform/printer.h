@@ -27,6 +27,7 @@ struct PrintLine {
   QList<PrintPiece> pieces;
   bool bold = false;
   bool underline = false;
+  bool staysWithPrevious = false;  // on one page
 };
 
 class PrintDocument {
@@ -34,6 +35,8 @@ class PrintDocument {
   void Bold(bool on) { bold_ = on; }
   void Underline(bool on) { underline_ = on; }
   void Line(const QList<PrintPiece>& pieces = {}) { lines_.append({pieces, bold_, underline_}); }
+  // The lines from that index to the last one stand on one page, unless they are more than a page holds.
+  void KeepTogetherFrom(qsizetype first);
 
   // For the whole document. One that is a little too wide is set smaller; wider ones turn the page first.
   QString fontName = "Arial";
@@ -50,7 +53,7 @@ class PrintDocument {
 };
 
 // Both print on the default printer, or into the file that the setting "Printer/Pdf" names, and give false
-// when there is no printer or it fails. Pages break by themselves.
+// when there is no printer or it fails. Pages have a margin and break by themselves.
 bool Print(const PrintDocument& document);
 // As large as a page allows, at its top left corner, upright or lengthwise as the picture is.
 bool PrintPictureFitted(const QPixmap& picture);

@@ -70,6 +70,22 @@ TEST_F(PaperTest, PagesBreakByThemselvesAndWideOnesAreTurned) {
   EXPECT_FALSE(IsUpright());
 }
 
+TEST_F(PaperTest, WhatBelongsTogetherStaysOnOnePageIfItFits) {
+  PrintTo("paper.pdf");
+  const struct {
+    int entries, lines, pages;
+  } cases[] = {{100, 1, 2}, {3, 36, 3}, {1, 100, 2}};
+  for (const auto& [entries, lines, pages] : cases) {
+    PrintDocument report;
+    for (int entry = 0; entry < entries; ++entry) {
+      for (int line = 0; line < lines; ++line) report.Line({"Line"});
+      report.KeepTogetherFrom(entry * lines);
+    }
+    EXPECT_TRUE(Print(report));
+    EXPECT_EQ(Paper().count("/Type /Page\n"), pages) << entries << " entries";
+  }
+}
+
 TEST_F(PaperTest, NoPrinterOrOneThatFailsIsAFailure) {
   PrintDocument report;
   report.Line({"Line"});
