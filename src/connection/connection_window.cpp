@@ -2,7 +2,6 @@
 
 #include <QFile>
 
-#include "core/serial_ports.h"
 #include "core/shared_state.h"
 #include "phone_book/connections.h"
 #include "phone_book/current_network.h"
@@ -45,7 +44,8 @@ ConnectionWindow::ConnectionWindow() : Window("frmStartUp") {
 }
 
 void ConnectionWindow::OnLoad() {
-  const QStringList connections = ConnectionNames();
+  ports_ = GetSerialPorts();
+  const QStringList connections = ConnectionNames(ports_);
   cboModemName_->SetLines(connections);
   ShowConnection(connections.first());
   OnConnectionEdited();
@@ -55,6 +55,14 @@ void ConnectionWindow::OnLoad() {
   const QString last = LastNetwork();
   ShowNetwork(!last.isEmpty() && FindNetwork(last) >= 0 ? last : AutoPollNetwork);
   setFixedSize(sizeHint());
+}
+
+void ConnectionWindow::ListPortsAgain() {
+  ports_ = GetSerialPorts();
+  const QString chosen = cboModemName_->currentText();
+  const bool network = Target() == ConnectionChoice::Target::Network;
+  cboModemName_->SetLines(network ? ConnectionNames(ports_) : SerialPortNames(ports_));
+  ShowConnection(chosen);
 }
 
 bool ConnectionWindow::OnUnload() {
@@ -88,7 +96,7 @@ void ConnectionWindow::ShowConnection(const QString& connection) {
   if (cboModemName_->currentText() != connection) cboModemName_->setEditText(connection);
   linkPages_->setCurrentIndex(connection == TcpConnection ? 1 : 0);
   QString description = connection;
-  for (const SerialPortInfo& port : GetSerialPorts())
+  for (const SerialPortInfo& port : ports_)
     if (port.Port == connection) description = QString("Desc: %1  (%2 )").arg(port.Kind, port.Maker);
   lblPort_->setText(description);
 }
@@ -109,10 +117,10 @@ void ConnectionWindow::OnTargetChosen() {
   for (QWidget* control : QList<QWidget*>{cboNetworkName_, cmdPhoneBook_, chkPollAsNewNetwork_})
     control->setEnabled(network);
   if (network) {
-    cboModemName_->SetLines(ConnectionNames());
+    cboModemName_->SetLines(ConnectionNames(ports_));
     ShowNetwork(cboNetworkName_->currentText());
   } else {
-    const QStringList ports = SerialPortNames();
+    const QStringList ports = SerialPortNames(ports_);
     cboModemName_->SetLines(ports);
     ShowConnection(ports.value(ports.size() - 1));
   }

@@ -6,6 +6,7 @@
 #include <QStackedWidget>
 
 #include "bus/connect.h"
+#include "core/serial_ports.h"
 #include "phone_book/link_boxes.h"
 #include "phone_book/phone_book_window.h"
 #include "platform/control_array.h"
@@ -16,6 +17,9 @@ class ConnectionWindow : public Window {
 
  public:
   ConnectionWindow();
+
+  // For when the window comes back: a converter may have been plugged in meanwhile.
+  void ListPortsAgain();
 
  signals:
   void ConnectWanted(const ConnectionChoice& choice);
@@ -44,6 +48,7 @@ class ConnectionWindow : public Window {
   void RememberSettings(const QString& dialString);
   void Connect();
 
+  QList<SerialPortInfo> ports_;  // as they were when the window came up
   ControlArray<OptionButton> optNetworkOption_{"optNetworkOption"};
   ControlArray<OptionButton> optTempMode_{"optTempMode"};
   EditableComboBox* cboNetworkName_;

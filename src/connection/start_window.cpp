@@ -66,6 +66,7 @@ void StartWindow::SayOnly(Label* label) {
 void StartWindow::AskForConnection() {
   EndSearch();
   Present();
+  if (ConnectionWindow* earlier = connection_.Get()) earlier->ListPortsAgain();
   ConnectionWindow& window = connection_.Open();
   connect(&window, &ConnectionWindow::ConnectWanted, this, &StartWindow::Connect, Qt::UniqueConnection);
   window.PresentOver(this);

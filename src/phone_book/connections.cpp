@@ -1,20 +1,21 @@
 #include "phone_book/connections.h"
 
-#include "core/serial_ports.h"
 #include "phone_book/phone_book.h"
 #include "platform/modem_link.h"
 
-QStringList SerialPortNames() {
+QStringList SerialPortNames(const QList<SerialPortInfo>& ports) {
   QStringList names;
-  for (const SerialPortInfo& port : GetSerialPorts()) names.append(port.Port);
+  for (const SerialPortInfo& port : ports) names.append(port.Port);
   return names;
 }
 
-QStringList ConnectionNames() { return SerialPortNames() + GetModemNames() + QStringList(TcpConnection); }
+QStringList ConnectionNames(const QList<SerialPortInfo>& ports) {
+  return SerialPortNames(ports) + GetModemNames() + QStringList(TcpConnection);
+}
 
 QString ConnectionOf(const PhoneBookEntry& entry) {
   if (!entry.UsesModem() || entry.connectUsing == TcpConnection) return entry.connectUsing;
-  for (const QString& name : ConnectionNames())
+  for (const QString& name : ConnectionNames({}))
     if (!IsComPort(name)) return name;
   return entry.connectUsing;
 }

@@ -4,12 +4,15 @@
 #include <QStringList>
 #include <optional>
 
+#include "core/serial_ports.h"
+
 struct PhoneBookEntry;
 
-QStringList SerialPortNames();
+// Listing the ports is slow: a window does it once, when it opens.
+QStringList SerialPortNames(const QList<SerialPortInfo>& ports);
 
 // Ports, then modems, then TCP/IP.
-QStringList ConnectionNames();
+QStringList ConnectionNames(const QList<SerialPortInfo>& ports);
 
 // The one of them that stands for the entry. A modem entry takes the first modem of this PC, whatever the
 // modem was called where the entry was made.

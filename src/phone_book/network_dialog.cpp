@@ -115,7 +115,7 @@ QLayout* NetworkDialog::TemperatureOptions() {
 }
 
 void NetworkDialog::OnLoad() {
-  cboModemName_->SetLines(ConnectionNames());
+  cboModemName_->SetLines(ConnectionNames(GetSerialPorts()));
   dialing_->SetUsable(false);
   if (task_ == Task::RenameCurrent) {
     LoadPhoneBook();

@@ -72,9 +72,7 @@ TEST_F(PaperTest, PagesBreakByThemselvesAndWideOnesAreTurned) {
 
 TEST_F(PaperTest, WhatBelongsTogetherStaysOnOnePageIfItFits) {
   PrintTo("paper.pdf");
-  const struct {
-    int entries, lines, pages;
-  } cases[] = {{100, 1, 2}, {3, 36, 3}, {1, 100, 2}};
+  const struct { int entries, lines, pages; } cases[] = {{100, 1, 2}, {3, 36, 3}, {1, 100, 2}};
   for (const auto& [entries, lines, pages] : cases) {
     PrintDocument report;
     for (int entry = 0; entry < entries; ++entry) {
