@@ -34,6 +34,7 @@ Timer listPatience(3000, &AskForUnits);
 void TakeSilentBus() {
   BusHeld = true;
   TakeBusPending = OtherMasterActive = false;
+  ReleaseQuestions();
   if (!EconomizerDetailActive) SetPolling(true);
 }
 
@@ -61,7 +62,7 @@ void OnMasterSilent() {
 
 void MakeWay() {
   InterruptPolling();
-  DropHighQuestions();
+  HoldQuestions();
   masterSilence.SetEnabled(true);
   emit OnBus().OtherMasterHeard();
 }
@@ -113,6 +114,7 @@ void BeginSearch() {
 void OnGrant() {
   TakeBusPending = false;
   masterSilence.SetEnabled(false);
+  ReleaseQuestions();
   if (ReleasePending) {
     ReleasePending = BusHeld = false;
     ShowBusButtons(true, false);

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int Patience = 10000;
+constexpr int LongestWaitForBus = 30000;  // some master may never lend it
 constexpr int PauseAfterAnswer = 500;
 
 }  // namespace
@@ -28,6 +29,7 @@ Download::Download(QObject* parent)
         Ask();
       }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
+  connect(&OnBus(), &BusEvents::OtherMasterHeard, this, &Download::OnOtherMaster);
 }
 
 Download::~Download() = default;
@@ -50,6 +52,7 @@ void Download::Repeat() {
 void Download::Skip() {
   if (!IsRunning() || pause_.Enabled()) return;
   questions_.removeFirst();
+  patience_.SetEnabled(false);
   if (IsRunning()) Ask();
 }
 
@@ -64,7 +67,14 @@ void Download::Stop() {
 void Download::Ask() {
   RememberSensorQuestion(questions_.first(), SelectedAddress);
   SendFrame(High, questions_.first());
+  askedAt_ = Clock::Milliseconds();
   patience_.Restart();
+}
+
+// A device isn't late with its answer while another master keeps the question from it.
+void Download::OnOtherMaster() {
+  if (!patience_.Enabled() || !IsWaiting(High, questions_.first())) return;
+  if (Clock::Milliseconds() - askedAt_ < LongestWaitForBus) patience_.Restart();
 }
 
 void Download::OnFrame(const Frame& frame) {

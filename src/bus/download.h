@@ -40,9 +40,11 @@ class Download : public QObject {
 
  private:
   void Ask();
+  void OnOtherMaster();
   void OnFrame(const Frame& frame);
 
   QList<Frame> questions_;  // the first one is being asked
+  qint64 askedAt_ = 0;
   Timer patience_;
   Timer pause_;
 };

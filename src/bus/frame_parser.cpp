@@ -34,21 +34,23 @@ void FrameParser::SkipToLeadIn() {
   }
 }
 
+void FrameParser::Append(const QByteArray& bytes) {
+  bytes_ += bytes;
+  brokenOff_ = false;
+}
+
 std::optional<Frame> FrameParser::Next() {
   for (SkipToLeadIn(); bytes_.size() > LeadInSize; SkipToLeadIn()) {
     const int length = ByteAt(bytes_, LeadInSize);
-    if (length < Frame::LengthWithoutData) {
+    const bool whole = bytes_.size() >= LeadInSize + length;
+    if (!whole && !brokenOff_) return std::nullopt;
+    const QByteArray frame = bytes_.left(LeadInSize + length);
+    if (whole && length >= Frame::LengthWithoutData && ChecksumFits(frame)) {
+      bytes_.remove(0, frame.size());
+      if (length - Frame::LengthWithoutData <= LongestAccepted) return FrameOf(frame);
+    } else {
       ++errors_;
-      bytes_.remove(0, LeadInSize + 1);
-      continue;
-    }
-    if (bytes_.size() < LeadInSize + length) return std::nullopt;
-    const QByteArray whole = bytes_.left(LeadInSize + length);
-    bytes_.remove(0, whole.size());
-    if (!ChecksumFits(whole)) {
-      ++errors_;
-    } else if (length - Frame::LengthWithoutData <= LongestAccepted) {
-      return FrameOf(whole);
+      bytes_.remove(0, LeadInSize);  // its length may be what is wrong, and cover good frames
     }
   }
   return std::nullopt;

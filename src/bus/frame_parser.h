@@ -7,7 +7,10 @@
 
 class FrameParser {
  public:
-  void Append(const QByteArray& bytes) { bytes_ += bytes; }
+  void Append(const QByteArray& bytes) ;
+
+  // The line has fallen silent: a frame that isn't whole by now never will be.
+  void BreakOff() { brokenOff_ = true; }
 
   // Takes out the next whole frame with a good checksum. What stands behind it waits for the next call.
   std::optional<Frame> Next();
@@ -20,5 +23,6 @@ class FrameParser {
   void SkipToLeadIn();
 
   QByteArray bytes_;
+  bool brokenOff_ = false;
   qint64 errors_ = 0;
 };

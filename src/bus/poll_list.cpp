@@ -16,9 +16,13 @@ std::optional<int> ReadNumber(RecordReader& reader) {
 
 }  // namespace
 
+bool HasOwnPollList(const QString& network) {
+  return !network.isEmpty() && !FileToRead(PollListFile(network)).isEmpty();
+}
+
 std::optional<QList<Address>> ReadPollList(const QString& network, bool useDefault) {
-  const QString own = useDefault || network.isEmpty() ? QString() : FileToRead(PollListFile(network));
-  const std::optional<QString> text = ReadTextFile(own.isEmpty() ? FileToRead(PollListFile({})) : own);
+  const bool own = !useDefault && HasOwnPollList(network);
+  const std::optional<QString> text = ReadTextFile(FileToRead(PollListFile(own ? network : QString())));
   if (!text) return std::nullopt;
 
   RecordReader reader(*text);

@@ -6,5 +6,7 @@
 
 #include "core/address.h"
 
+bool HasOwnPollList(const QString& network);
+
 // Nothing when the list is damaged or missing. A list names at most 93 units.
 std::optional<QList<Address>> ReadPollList(const QString& network, bool useDefault = false);

@@ -3,26 +3,60 @@
 #include "bus/poll_list.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "platform/clock.h"
 #include "platform/message_box.h"
 
 namespace {
 
 constexpr int Unpolled = -1;
+constexpr int TimeToAnswer = 1500;
+constexpr int TriedInBlock = 3;
 
 struct PolledUnit {
   bool polled = false;
   int dataLevel = Unpolled;
+  std::optional<qint64> giveUpAt;
 };
 
 PerUnit<PolledUnit> polledUnits;
 int countedUnits = 0;
 bool damageReported = false;
+bool ownList = false;
+
+bool HasAnswered(Address unit) { return GetDeviceType(unit) != 0; }
+
+Address FirstOfBlock(Address unit) { return unit - (unit - FirstUnit) % UnitsInBlock; }
+Address LastTriedOfBlock(Address unit) { return FirstOfBlock(unit) + TriedInBlock - 1; }
+
+bool BlockSeemsEmpty(Address unit) {
+  const Address first = FirstOfBlock(unit);
+  if (ownList || first == FirstUnit) return false;
+  for (Address other = first; other < first + UnitsInBlock; ++other) {
+    if (HasAnswered(other)) return false;
+  }
+  return true;
+}
+
+void GiveUp(Address unit) {
+  SetPolled(unit, false);
+  if (unit != LastTriedOfBlock(unit) || !BlockSeemsEmpty(unit)) return;
+  for (Address rest = unit + 1; rest < FirstOfBlock(unit) + UnitsInBlock; ++rest) SetPolled(rest, false);
+}
 
 }  // namespace
 
 bool IsPolled(Address unit) { return polledUnits[unit].polled; }
 void SetPolled(Address unit, bool polled) { polledUnits[unit].polled = polled; }
-void PollNobody() { polledUnits = {}; }
+
+void PollNobody() {
+  polledUnits = {};
+  ownList = false;
+}
+
+void PollEverybody() {
+  PollNobody();
+  for (PolledUnit& unit : polledUnits) unit.polled = true;
+}
 
 int PolledUnitCount() { return countedUnits; }
 
@@ -38,6 +72,7 @@ void LoadPollList() {
   const std::optional<QList<Address>> units = ReadPollList(NetworkName, PollAsNewNetwork);
   PollNobody();
   if (units) {
+    ownList = !PollAsNewNetwork && HasOwnPollList(NetworkName);
     for (const Address unit : *units) SetPolled(unit, true);
   } else if (!std::exchange(damageReported, true)) {
     PostMessageBox(
@@ -47,9 +82,25 @@ void LoadPollList() {
 
 void ExpectSoundPollList() { damageReported = false; }
 
-void DropEmptyBlock(Address polled) {
-  for (const Address first : {FirstUnit + UnitsInBlock, FirstUnit + 2 * UnitsInBlock}) {
-    if (polled != first + 2 || GetDeviceType(first) != 0) continue;
-    for (Address unit = first; unit < first + UnitsInBlock; ++unit) SetPolled(unit, false);
+void AwaitLastAnswer(Address unit) { polledUnits[unit].giveUpAt = Clock::Milliseconds() + TimeToAnswer; }
+
+void GiveUpSilentAddresses() {
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    std::optional<qint64>& giveUpAt = polledUnits[unit].giveUpAt;
+    if (!giveUpAt || Clock::Milliseconds() < *giveUpAt) continue;
+    giveUpAt.reset();
+    if (!HasAnswered(unit)) GiveUp(unit);
   }
+}
+
+bool AnyAnswerIsAwaited() {
+  return std::any_of(polledUnits.begin(), polledUnits.end(),
+                     [](const PolledUnit& unit) { return unit.giveUpAt.has_value(); });
+}
+
+bool IsDueForPoll(Address unit) {
+  if (!IsPolled(unit)) return false;
+  if (polledUnits[unit].giveUpAt) return HasAnswered(unit);
+  const Address lastTried = LastTriedOfBlock(unit);
+  return unit <= lastTried || !IsPolled(lastTried) || !BlockSeemsEmpty(unit);
 }

@@ -6,6 +6,7 @@
 bool IsPolled(Address unit);  // the unit's poll flag
 void SetPolled(Address unit, bool polled);
 void PollNobody();
+void PollEverybody();
 
 int PolledUnitCount();  // as it was counted last
 void CountPolledUnits();
@@ -18,6 +19,12 @@ void NotePolledDataLevel(Address unit, int level);
 void LoadPollList();
 void ExpectSoundPollList();  // the next damaged one is reported again
 
-// The blocks of 31 addresses behind the first one are given up when their first address has no unit. That is
-// known when the third is polled.
-void DropEmptyBlock(Address polled);
+// An address has been asked for the last time who it is. It is given up unless it answers in a moment.
+void AwaitLastAnswer(Address unit);
+void GiveUpSilentAddresses();  // those whose moment has passed
+bool AnyAnswerIsAwaited();
+
+// Whether the sweep asks this address now. In a search, the blocks of 31 addresses behind the first one are
+// only tried at their first three, until somebody in the block has answered; they are given up with the third.
+// The network's own list is no search: all of it is asked.
+bool IsDueForPoll(Address unit);

@@ -59,7 +59,7 @@ void ReloadPollList() {
   DropLowQuestions();
   PollingPaused = false;
   if (autoPoll) {
-    for (Address unit = FirstUnit; unit <= LastUnit; ++unit) SetPolled(unit, true);
+    PollEverybody();
   } else if (!SingleControllerMode) {
     LoadPollList();
   }
@@ -67,31 +67,36 @@ void ReloadPollList() {
 }
 
 void PollUnit(Address unit) {
-  const int unanswered = GetNoResponseCount(unit);
   const bool known = GetDeviceType(unit) != 0;
   NotePolledDataLevel(unit, known ? GetDataLevel(unit) : NothingKnown);
   UnitPresent[unit] = known;
-  if (!known) {
-    DropEmptyBlock(unit);
-    if (unanswered >= 1) SetPolled(unit, false);
-  }
   questions = QuestionsOfPoll(unit);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.
 void PollNextUnit() {
   for (Address unit = resumeAt; unit <= LastUnit; ++unit) {
-    if (!IsPolled(unit)) continue;
+    if (!IsDueForPoll(unit)) continue;
     resumeAt = unit == LastUnit ? FirstUnit : unit + 1;
     PollUnit(unit);
     return;
   }
-  if (resumeAt == FirstUnit) ReloadPollList();  // nobody is left to be polled
+  if (resumeAt == FirstUnit && !AnyAnswerIsAwaited()) ReloadPollList();  // nobody is left to be polled
   resumeAt = FirstUnit;
 }
 
+// An address gets two chances to say who it is.
+bool WasLastChance(const Frame& question) {
+  const Address unit = question.receiver;
+  return IsUnitAddress(unit) && GetDeviceType(unit) == 0 && GetNoResponseCount(unit) >= 2;
+}
+
+// The one before has left.
 void AskNextQuestion() {
+  const Frame asked = std::exchange(lastQuestion, {});
+  if (WasLastChance(asked)) AwaitLastAnswer(asked.receiver);
   if (questions.isEmpty()) PollNextUnit();
+  GiveUpSilentAddresses();  // only now, so that the search sees an empty list before it is read anew
   if (questions.isEmpty()) return;
   lastQuestion = questions.takeFirst();
   SendFrame(Low, lastQuestion);
@@ -158,9 +163,6 @@ void SetFirstPollInterval(bool tcp) {
 
 void InterruptPolling() {
   OtherMasterActive = true;
-  PollingPaused = false;
-  if (IsWaiting(Low, lastQuestion)) questions.prepend(lastQuestion);
-  DropLowQuestions();
   SetPolling(false);
 }
 

@@ -11,7 +11,7 @@ inline bool BusBusy = false;
 inline bool OtherMasterActive = false;  // the same for another master; its grant ends it
 inline bool PollingPaused = false;      // the same while too many polls wait in the low queue
 
-// Another master talks. What it keeps from being asked is asked first when polling goes on.
+// Another master talks.
 void InterruptPolling();
 
 // While a window looks at one unit, that one is asked out of its turn and the others less often.

@@ -7,9 +7,12 @@
 #include "bus/line_display.h"
 #include "bus/router.h"
 #include "bus/send.h"
-#include "platform/clock.h"
+#include "platform/timer.h"
 
 namespace {
+
+// No frame has such a gap in it. Shorter than the pump's period, or the polls' answers would never leave one.
+constexpr int SilenceAfterFrame = 400;
 
 FrameParser parser;
 
@@ -33,10 +36,17 @@ void HandleNextFrame() {
   HandleFrame(*frame);
 }
 
+Timer silence(SilenceAfterFrame, [] {
+  silence.SetEnabled(false);
+  parser.BreakOff();
+  Clock::After(0, &HandleNextFrame);
+});
+
 }  // namespace
 
 void ReceiveBytes(const QByteArray& bytes) {
   parser.Append(bytes);
+  silence.Restart();
   ShowIndicator(LineIndicator::Receiving, 2);
   HandleNextFrame();
 }

@@ -34,6 +34,8 @@ TEST(FrameParser, FindsTheGoodFramesWhateverStandsAroundThem) {
       {"a lead-in that begins twice", Hex("AA") + fromFive, {5}, 0},
       {"noise", Hex("00AA1255") + fromFive + Hex("AA"), {5}, 0},
       {"a wrong checksum", damaged + fromSix, {6}, 1},
+      {"a frame that breaks off", fromSix.left(5) + fromFive + fromSix, {5, 6}, 1},
+      {"a length that covers good frames", Hex("AA5510") + fromFive + fromSix, {5, 6}, 1},
       {"a length that no frame has", Hex("AA5500AA5505") + fromSix, {6}, 2},
       {"a lead-in inside the data", Answer(9, 6, 5, Hex("AA5506")).Bytes() + fromSix, {9, 6}, 0},
       {"more data than any device sends", tooLong + fromSix, {6}, 0},
@@ -83,6 +85,23 @@ TEST(Questions, AreTheFramesThatChangeNothing) {
   EXPECT_FALSE(isQuestion(4, 0x85));
   EXPECT_FALSE(isQuestion(8, 0xD1));
   EXPECT_FALSE(isQuestion(0xE0, 0x22, Hex("0203"))) << "else the next reading is of another register";
+}
+
+using ReceiveTest = BusTest;
+
+TEST_F(ReceiveTest, ASilenceEndsAFrameThatIsNotWholeButAShortGapDoesNot) {
+  ConnectTo("5");
+  QList<Address> senders;
+  QObject listener;
+  QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener,
+                   [&](const Frame& frame) { senders.append(frame.sender); });
+  Bring(Hex("AA5586") + fromFive + Hex("AA5586") + fromSix);
+  Elapse(450);
+  EXPECT_EQ(senders, (QList<Address>{5, 6}));
+  Bring(fromFive.left(4));
+  Elapse(300);
+  Bring(fromFive.mid(4));
+  EXPECT_EQ(senders, (QList<Address>{5, 6, 5}));
 }
 
 using SendTest = BusTest;

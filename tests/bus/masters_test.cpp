@@ -54,7 +54,7 @@ TEST_F(MastersTest, AsksANetworkControllerForItsUnitsFirst) {
 
 TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
   ConnectEstablished();
-  SendBusMessage(High, 5, 6, 0x86);
+  SendBusMessage(High, 6, 6, 0x86);
   SendBusMessage(High, 5, 8, 0xD1);
   Say({9, 6, 0x86, Master});
   EXPECT_FALSE(IsPolling());
@@ -65,7 +65,7 @@ TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
   Elapse(60);
   Say(Grant(Master));
   Elapse(3000);
-  EXPECT_EQ(TakeSent().value(0), "130:02/5F");
+  EXPECT_EQ(TakeSent().mid(0, 2), (QStringList{"130:02/5F", "6:06/86"}));
   EXPECT_TRUE(IsPolling());
 }
 

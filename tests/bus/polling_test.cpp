@@ -18,7 +18,9 @@ TEST_F(PollingTest, AsksEachUnitForTypeVersionAndStatusAndDropsTheSilentOne) {
   ConnectTo("5,9");
   EXPECT_EQ(FirstQuestions(6),
             (QStringList{"5:02/90", "9:02/90", "5:06/C0", "9:02/90", "5:06/86", "5:06/86"}));
+  Elapse(2000);
   EXPECT_FALSE(IsPolled(9));
+  EXPECT_FALSE(TakeSent().contains("9:02/90"));
   EXPECT_TRUE(UnitPresent[5]);
 }
 
@@ -100,13 +102,38 @@ TEST_F(PollingTest, PollsTheZonesOfAZoneLinkBlockByBlockBeforeItsUnit) {
   EXPECT_EQ(ZoneDeviceKind[5], 102);
 }
 
-TEST_F(PollingTest, GivesUpABlockOfAddressesWhoseFirstIsEmpty) {
-  units[33] = units[63] = units[70] = {};
-  ConnectTo("32,33,34,40,63,65,70");
-  FirstQuestions(7);
-  EXPECT_FALSE(IsPolled(33));
-  EXPECT_FALSE(IsPolled(40));
-  EXPECT_TRUE(IsPolled(70));
+TEST_F(PollingTest, FindsTheUnitsThatAnswerAndGivesUpOnlyBlocksInWhichNobodyDoes) {
+  const struct {
+    const char* what;
+    bool ownList;
+    QList<Address> there, deafAtFirst, found;
+  } cases[] = {
+      {"nobody", false, {}, {}, {}},
+      {"an empty block", false, {5, 40, 63, 70}, {}, {5, 63, 70}},
+      {"the first of a block is off", false, {33, 40, 65, 70}, {}, {33, 40, 65, 70}},
+      {"the network's own list", true, {40, 70}, {}, {40, 70}},
+      {"lost first answers", false, {5, 34, 40}, {5, 34, 40}, {5, 34, 40}},
+      {"the only unit's lost first answer", true, {70}, {70}, {70}},
+  };
+  const auto sound = answer;
+  for (const auto& each : cases) {
+    units.clear();
+    for (const Address unit : each.there) units[unit] = {};
+    answer = [&sound, deaf = each.deafAtFirst](const Frame& question) mutable {
+      return deaf.removeOne(question.receiver) ? std::nullopt : sound(question);
+    };
+    ConnectionChoice choice;
+    choice.checkForNewControllers = !each.ownList;
+    ConnectTo("5,32,33,34,40,63,64,65,70", choice);
+    ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 120000)) << each.what;
+    QList<Address> polled;
+    for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+      if (IsPolled(unit)) polled.append(unit);
+    }
+    EXPECT_EQ(polled, each.found) << each.what;
+    Disconnect();
+    Elapse(100);
+  }
 }
 
 TEST_F(PollingTest, ADamagedListIsReportedOnceAndPollsNobody) {
