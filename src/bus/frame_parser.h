@@ -7,7 +7,7 @@
 
 class FrameParser {
  public:
-  void Append(const QByteArray& bytes) ;
+  void Append(const QByteArray& bytes);
 
   // The line has fallen silent: a frame that isn't whole by now never will be.
   void BreakOff() { brokenOff_ = true; }

@@ -25,6 +25,6 @@ void GiveUpSilentAddresses();  // those whose moment has passed
 bool AnyAnswerIsAwaited();
 
 // Whether the sweep asks this address now. In a search, the blocks of 31 addresses behind the first one are
-// only tried at their first three, until somebody in the block has answered; they are given up with the third.
-// The network's own list is no search: all of it is asked.
+// only tried at their first three, until somebody in the block has answered; they are given up with the
+// third. The network's own list is no search: all of it is asked.
 bool IsDueForPoll(Address unit);

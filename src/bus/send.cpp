@@ -1,5 +1,9 @@
 #include "bus/send.h"
 
+#include <QSet>
+#include <algorithm>
+#include <ranges>
+
 #include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/frame_log.h"
@@ -16,6 +20,8 @@ constexpr int PumpPeriod = 500;
 
 struct QueuedFrame : Frame {
   Receipt::Stub stub = {};
+  bool displaced = false;  // a question that another master has kept waiting
+  bool held = false;       // and still does
 };
 
 struct SendQueue {
@@ -30,16 +36,23 @@ SendQueue& QueueOf(Priority priority) { return priority == High ? highQueue : lo
 
 void TellLowQueueLevel() { emit OnBus().QueueLevelChanged(WaitingFrames(Low)); }
 
+// Its place in the queue; -1 when nothing may leave.
+qsizetype NextToLeave(Priority priority) {
+  const QList<QueuedFrame>& frames = QueueOf(priority).frames;
+  const auto next = std::ranges::find(frames, false, &QueuedFrame::held);
+  return next == frames.end() ? -1 : next - frames.begin();
+}
+
 void OnPumpTick() {
   ReportLostLine();
   if (!LineIsOpen()) {
     ClearQueues();
     return;
   }
-  const Priority priority = highQueue.frames.isEmpty() ? Low : High;
-  SendQueue& queue = QueueOf(priority);
-  if (queue.frames.isEmpty()) return;
-  const QueuedFrame frame = queue.frames.takeFirst();
+  const Priority priority = NextToLeave(High) < 0 ? Low : High;
+  const qsizetype next = NextToLeave(priority);
+  if (next < 0) return;
+  const QueuedFrame frame = QueueOf(priority).frames.takeAt(next);
   const QByteArray bytes = frame.Bytes();
   WriteToLine(bytes);
   frame.stub.Stamp();
@@ -50,7 +63,37 @@ void OnPumpTick() {
 
 Timer pump(PumpPeriod, &OnPumpTick);
 
-void DropQuestions(Priority priority) { QueueOf(priority).frames.removeIf(&IsQuestion); }
+// Not those with a command for their device behind them: it would change their answer, or have to wait.
+void Hold(QList<QueuedFrame>& frames) {
+  QSet<Address> commanded;
+  for (QueuedFrame& frame : frames | std::views::reverse) {
+    if (!IsQuestion(frame)) commanded.insert(frame.receiver);
+    if (!commanded.contains(frame.receiver)) frame.displaced = frame.held = true;
+  }
+}
+
+// What is asked again and again would pile up while the master talks.
+void DropHeldRepeats(QList<QueuedFrame>& frames) {
+  QList<Frame> seen;
+  for (auto frame = frames.begin(); frame != frames.end();) {
+    if (frame->held && seen.contains(static_cast<const Frame&>(*frame))) {
+      frame = frames.erase(frame);
+    } else {
+      if (frame->held) seen.append(*frame);
+      ++frame;
+    }
+  }
+}
+
+// Nothing overtakes a held question on the way to the same device, and no displaced one overflows the queue.
+void MakeWayFor(const Frame& frame, QList<QueuedFrame>& frames) {
+  for (QueuedFrame& earlier : frames) {
+    if (earlier.receiver == frame.receiver) earlier.held = false;
+  }
+  if (frames.size() < QueueLimit) return;
+  const auto oldest = std::ranges::find(frames, true, &QueuedFrame::displaced);
+  if (oldest != frames.end()) frames.erase(oldest);
+}
 
 }  // namespace
 
@@ -61,6 +104,7 @@ Receipt SendFrame(Priority priority, const Frame& frame) {
   }
   if (frame.data.size() > Frame::MaximumData) return {};
   SendQueue& queue = QueueOf(priority);
+  MakeWayFor(frame, queue.frames);
   if (queue.frames.size() < QueueLimit) {
     queue.frames.append({frame});
     return queue.frames.last().stub.Counterpart();
@@ -82,10 +126,26 @@ Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int g
   return SendFrame(priority, ThroughUnit(unit, {receiver, group, command, OwnAddress, data}));
 }
 
-void DropHighQuestions() { DropQuestions(High); }
+void HoldQuestions() {
+  for (SendQueue* queue : {&highQueue, &lowQueue}) {
+    Hold(queue->frames);
+    DropHeldRepeats(queue->frames);
+  }
+  TellLowQueueLevel();
+}
+
+void ReleaseQuestions() {
+  for (SendQueue* queue : {&highQueue, &lowQueue}) {
+    for (QueuedFrame& frame : queue->frames) frame.held = false;
+  }
+}
+
+void DropHighQuestions() {
+  highQueue.frames.removeIf([](const QueuedFrame& frame) { return IsQuestion(frame) && !frame.displaced; });
+}
 
 void DropLowQuestions() {
-  DropQuestions(Low);
+  lowQueue.frames.removeIf(&IsQuestion);
   TellLowQueueLevel();
 }
 

@@ -18,7 +18,14 @@ Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int g
 
 Receipt SendFrame(Priority priority, const Frame& frame);
 
-// Drops the waiting questions of the high queue, so that the next one is answered soon. Commands stay.
+// Another master talks: the questions that wait now are held until it lends the bus, equal ones as one.
+// Commands still leave, and each device gets the frames of a queue in their order: a later frame for it takes
+// its held questions along.
+void HoldQuestions();
+void ReleaseQuestions();
+
+// Drops the waiting questions of the high queue, so that the next one is answered soon. Commands stay, and so
+// do the questions that would have left by now but for another master.
 void DropHighQuestions();
 void DropLowQuestions();
 

@@ -108,7 +108,8 @@ class BesideAMaster : public ToolTest, public testing::WithParamInterface<Addres
 
   int TimesHeard(const Frame& frame) const { return static_cast<int>(network.Heard().count(frame)); }
 
-  SimulatedNetwork network{QString("%1 Master 1.02\n1 TGx 5.01 zones=1-4 mode=128\n2 TCx 5.01 sensor").arg(GetParam())};
+  SimulatedNetwork network{
+      QString("%1 Master 1.02\n1 TGx 5.01 zones=1-4 mode=128\n2 TCx 5.01 sensor").arg(GetParam())};
 };
 
 INSTANTIATE_TEST_SUITE_P(, BesideAMaster, testing::Values(Master, NetworkController));

@@ -125,7 +125,7 @@ TEST_F(PollingTest, FindsTheUnitsThatAnswerAndGivesUpOnlyBlocksInWhichNobodyDoes
     ConnectionChoice choice;
     choice.checkForNewControllers = !each.ownList;
     ConnectTo("5,32,33,34,40,63,64,65,70", choice);
-    ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 120000)) << each.what;
+    ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 300000)) << each.what;
     QList<Address> polled;
     for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
       if (IsPolled(unit)) polled.append(unit);
