@@ -6,9 +6,9 @@
 #include "bus/unit_questions.h"
 #include "bus/zone_questions.h"
 #include "core/shared_state.h"
-#include "core/status_accessors.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 #include "platform/timer.h"
 
 namespace {
@@ -30,9 +30,7 @@ bool AreZonesFound(Address unit) {
   const bool silent = GetNoResponseCount(unit) > MissedPollsOffline;  // it has left since it was found
   if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
-  const int config = GetZoneDeviceConfig(unit);
-  const bool hasZoneLink = !(config & RelayBit) && (config & ZoneLinkBit) && (config & ZoneBlockBits);
-  return !hasZoneLink || ZoneDeviceKind[unit] != ZonesUnknown;
+  return ZonesOf(unit, AsAwaited) != Zones::Numbered || ZoneDeviceKind[unit] != ZonesUnknown;
 }
 
 bool IsNetworkComplete() {

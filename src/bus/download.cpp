@@ -4,8 +4,6 @@
 
 #include "bus/bus_events.h"
 #include "bus/send.h"
-#include "bus/sensor_owner.h"
-#include "core/shared_state.h"
 
 namespace {
 
@@ -65,7 +63,6 @@ void Download::Stop() {
 }
 
 void Download::Ask() {
-  RememberSensorQuestion(questions_.first(), SelectedAddress);
   SendFrame(High, questions_.first());
   askedAt_ = Clock::Milliseconds();
   patience_.Restart();

@@ -11,6 +11,8 @@ struct Frame {
   int command = 0;
   Address sender = OwnAddress;
   QByteArray data = {};  // at most MaximumData bytes
+  // Not on the line: the unit whose comfort sensor the receiver is. 0: the selected one.
+  Address forUnit = 0;
 
   // The length byte counts itself, the four above, the data and the checksum.
   static constexpr int LengthWithoutData = 6;
@@ -19,7 +21,7 @@ struct Frame {
   // From the lead-in to the checksum.
   QByteArray Bytes() const;
 
-  bool operator==(const Frame&) const = default;
+  bool operator==(const Frame& other) const;  // the same on the line
 };
 
 // The sum of all bytes, modulo 256.

@@ -106,6 +106,7 @@ Receipt SendFrame(Priority priority, const Frame& frame) {
   SendQueue& queue = QueueOf(priority);
   MakeWayFor(frame, queue.frames);
   if (queue.frames.size() < QueueLimit) {
+    RememberSensorQuestion(frame, frame.forUnit ? frame.forUnit : SelectedAddress);
     queue.frames.append({frame});
     return queue.frames.last().stub.Counterpart();
   }
@@ -116,9 +117,7 @@ Receipt SendFrame(Priority priority, const Frame& frame) {
 }
 
 Receipt SendBusMessage(Priority priority, Address receiver, int group, int command, const QByteArray& data) {
-  const Frame frame{receiver, group, command, OwnAddress, data};
-  RememberSensorQuestion(frame, SelectedAddress);  // windows ask for the unit that they show
-  return SendFrame(priority, frame);
+  return SendFrame(priority, {receiver, group, command, OwnAddress, data});
 }
 
 Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,

@@ -5,8 +5,7 @@
 
 #include "bus/frame.h"
 
-// To be told when something is asked for a unit; only what goes straight to a sensor is of interest here.
-// SendBusMessage and Download do it for the selected unit.
+// SendFrame tells for which unit it sends; only what goes straight to a sensor is of interest here.
 void RememberSensorQuestion(const Frame& question, Address unit);
 void ForgetSensorQuestions();
 

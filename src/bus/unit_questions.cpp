@@ -57,7 +57,9 @@ QList<Frame> StatusOrZones(Address unit) {
   return level == StatusKnown ? ZoneQuestions(unit) : PlainStatus(unit);
 }
 
-QList<Frame> MissingNext(Address unit) {
+}  // namespace
+
+QList<Frame> NextQuestions(Address unit) {
   if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
   const Frame askVersion = Ask(unit, GroupStatusRequest, StatusRequest::AskVersion);
   if (!IsVersionKnown(unit)) return {askVersion};
@@ -73,23 +75,7 @@ QList<Frame> MissingNext(Address unit) {
   return questions;
 }
 
-}  // namespace
-
-QList<Frame> NextQuestions(Address unit) {
-  const QList<Frame> questions = MissingNext(unit);
-  for (const Frame& question : questions) RememberSensorQuestion(question, unit);
-  return questions;
-}
-
 bool IsNeverAskedForZones(Address unit) { return IsVersionKnown(unit) && !SendsLongStatus(unit); }
-
-QList<Frame> StatusQuestions(Address unit) {
-  QList<Frame> questions{Ask(unit, GroupStatusRequest, StatusRequest::AskStatus)};
-  if (VAVBoardPresent[unit] || GPBoardPresent[unit] || MGVBoardPresent[unit]) {
-    questions.append(Ask(unit, GroupStatusRequest, StatusRequest::AskBoardRecords));
-  }
-  return questions;
-}
 
 void ForgetWhatWasAsked() {
   [[maybe_unused]] static const auto once = QObject::connect(

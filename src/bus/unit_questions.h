@@ -7,9 +7,6 @@
 
 QList<Frame> NextQuestions(Address unit);
 
-// The status, and the records of the boards if there are any.
-QList<Frame> StatusQuestions(Address unit);
-
 // Only the long status tells of zones, and older controllers don't send it.
 bool IsNeverAskedForZones(Address unit);
 

@@ -1,11 +1,13 @@
 #include "bus/zone_questions.h"
 
 #include "bus/messages.h"
-#include "bus/unit_questions.h"
+#include "bus/status_questions.h"
+#include "bus/zone_commands.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 
 namespace {
 
@@ -13,39 +15,24 @@ constexpr int PatiencePolls = 3;  // a zone device that hasn't answered by then 
 
 PerUnit<int> pollsWithoutZones;
 
-// What stands behind a unit, by its zone configuration.
-enum class Zones {
-  None,
-  OwnSensor,        // one comfort sensor, on the same bus as the unit
-  RelayedSensor,    // one comfort sensor, which only the unit reaches
-  ZoneLink,         // a zone link with up to 31 zones
-  RelayedUnitList,  // nothing to poll, but a list of the units that share a zone link
-};
+// Such a unit hangs on a zone link even if it has no zones of it: it shares the link with other units.
+bool IsRelaying(Address unit) { return GetZoneDeviceConfig(unit) & RelayBit; }
 
-Zones ZonesOf(Address unit) {
-  const int config = GetZoneDeviceConfig(unit);
-  const bool relayed = config & RelayBit;
-  if (config & OwnSensorBit) return relayed ? Zones::RelayedSensor : Zones::OwnSensor;
-  if (config & ZoneBlockBits) return Zones::ZoneLink;
-  return relayed ? Zones::RelayedUnitList : Zones::None;
+Frame AskSensor(const ZoneContact& sensor) {
+  return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskStatus);
 }
 
-Frame AskSensor(Address sensor) { return {sensor, GroupZoneDevice, ZoneDevice::AskStatus}; }
-
-// The zone link behind a unit answers at the same address as a network controller does.
 Frame AskZoneLink(Address unit, int command, int argument) {
-  return ThroughUnit(unit, {NetworkController, GroupNetworkService, command, OwnAddress,
-                            QByteArray(1, static_cast<char>(argument))});
+  return FrameFor(ZoneLinkOf(unit), GroupNetworkService, command, QByteArray(1, static_cast<char>(argument)));
 }
 
 QList<Frame> AskZones(Address unit, Zones zones) {
-  if (zones == Zones::OwnSensor || zones == Zones::RelayedSensor) {
+  if (zones == Zones::OwnSensor) {
     ZonePresent[unit][OwnSensorSlot(unit)] = true;
-    const Frame question = AskSensor(OwnSensorAddress(unit));
-    return {zones == Zones::OwnSensor ? question : ThroughUnit(unit, question)};
+    return {AskSensor(OwnSensorOf(unit))};
   }
   QList<Frame> questions;
-  if (zones == Zones::ZoneLink) {
+  if (zones == Zones::Numbered) {
     for (int block = 0; block < 4; ++block) {
       if (GetZoneDeviceConfig(unit) & (1 << block)) {
         questions.append(AskZoneLink(unit, NetworkService::AskZoneStatus, block));
@@ -57,25 +44,15 @@ QList<Frame> AskZones(Address unit, Zones zones) {
 
 // What tells which zones there are; nothing when that is known without asking.
 QList<Frame> LookForZones(Address unit, Zones zones) {
-  switch (zones) {
-    case Zones::OwnSensor:
-      return AskZones(unit, zones);
-    case Zones::ZoneLink:
-      return {AskZoneLink(unit, NetworkService::AskZonePresence, unit)};
-    case Zones::RelayedSensor:
-      if (ZoneReplyValues[unit] != 0) return {};
-      [[fallthrough]];
-    case Zones::RelayedUnitList:
-      return {AskZoneLink(unit, NetworkService::AskUnitList, unit)};
-    case Zones::None:
-      break;
-  }
-  return {};
+  if (zones == Zones::Numbered) return {AskZoneLink(unit, NetworkService::AskZonePresence, unit)};
+  if (!IsRelaying(unit)) return AskZones(unit, zones);
+  if (zones == Zones::OwnSensor && ZoneReplyValues[unit] != 0) return {};
+  return {AskZoneLink(unit, NetworkService::AskUnitList, unit)};
 }
 
 QList<Frame> AskThroughUnit(Address unit) {
-  const Zones zones = ZonesOf(unit);
-  if (zones != Zones::None && zones != Zones::OwnSensor) ZoneLinkPresent[unit] = true;
+  const Zones zones = ZonesOf(unit, AsPolled);
+  if (zones == Zones::Numbered || IsRelaying(unit)) ZoneLinkPresent[unit] = true;
   int& state = ZoneDeviceKind[unit];
   if (state == ZonesUnknown) {
     const QList<Frame> questions = LookForZones(unit, zones);
@@ -89,22 +66,17 @@ QList<Frame> AskThroughUnit(Address unit) {
 // The zone devices of a network controller are on the bus themselves.
 QList<Frame> AskBehindController(Address unit) {
   ZoneLinkPresent[unit] = true;
-  if (ZoneDeviceFlag[unit] == ZonesUnknown) {
-    return {{NetworkController, GroupNetworkService, NetworkService::AskZonePresence, OwnAddress,
-             QByteArray(1, static_cast<char>(unit))}};
-  }
+  if (ZoneDeviceFlag[unit] == ZonesUnknown) return {AskZoneLink(unit, NetworkService::AskZonePresence, unit)};
   QList<Frame> questions;
-  const PerZone<bool>& present = ZonePresent[unit];
-  if (GetDeviceType(unit) == BCType) {
-    ZonePolled[unit] = true;
-  } else if (IsRunByZones(unit)) {
-    for (int zone = 0; zone < UnitsInBlock; ++zone) {
-      if (present[zone]) questions.append(AskSensor(FirstZoneDevice + zone));
-    }
-  } else if (present[OwnSensorSlot(unit)]) {
-    questions.append(AskSensor(OwnSensorAddress(unit)));
-  } else {
-    ZonePolled[unit] = true;
+  switch (GetDeviceType(unit) == BCType ? Zones::None : ZonesOf(unit, AsPolled)) {
+    case Zones::Numbered:
+      for (const int slot : PresentSlots(unit)) questions.append(AskSensor(SensorInSlot(unit, slot)));
+      break;
+    case Zones::OwnSensor:
+      questions.append(AskSensor(OwnSensorOf(unit)));
+      break;
+    case Zones::None:
+      ZonePolled[unit] = true;
   }
   return questions + StatusQuestions(unit);
 }

@@ -18,6 +18,7 @@ int GetExpansionByte(Address unit, int byte) {
 }
 int GetDeviceType(Address unit) { return GetUnitByte(unit, DeviceTypeRow); }
 int GetDataLevel(Address unit) { return GetUnitByte(unit, DataLevelRow); }
+bool HasSentStatus(Address unit) { return GetUnitByte(unit, StatusStoredRow); }
 int GetNoResponseCount(Address unit) { return GetUnitByte(unit, NoResponseRow); }
 
 int GetStatusByteChecked(Address unit, int byte) {
@@ -70,7 +71,9 @@ void StoreStatusReply(Address sender, const QByteArray& data) {
       break;
     case ShortStatusKnown:
     case StatusKnown:
-      if (!(ByteAt(data, 25) & NotToBeStored)) StoreBytes(rows, data);
+      if (ByteAt(data, 25) & NotToBeStored) break;
+      StoreBytes(rows, data);
+      rows[StatusStoredRow] = 1;
       break;
   }
 }

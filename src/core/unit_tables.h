@@ -8,10 +8,11 @@
 
 // Rows 0 to 71 of the status table are the status block; these stand behind it.
 enum UnitStatusRow {
-  DataLevelRow = 72,   // how far the unit has got in telling: the size of its last reply
-  DeviceTypeRow = 73,  // core/device_types.h
-  VersionRow = 74,     // four characters
-  NoResponseRow = 78,  // polls without an answer since the last reply, up to 254
+  DataLevelRow = 72,     // how far the unit has got in telling: the size of its last reply
+  DeviceTypeRow = 73,    // core/device_types.h
+  VersionRow = 74,       // four characters
+  NoResponseRow = 78,    // polls without an answer since the last reply, up to 254
+  StatusStoredRow = 79,  // 1 once a status block has been stored
 };
 
 enum DataLevel {
@@ -27,7 +28,7 @@ enum DataLevel {
 template <class T>
 using PerSender = BoundedArray<T, 0, 124>;
 
-inline PerSender<Bytes<79>> UnitStatusTable;
+inline PerSender<Bytes<80>> UnitStatusTable;
 inline PerSender<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
 inline PerSender<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
 
@@ -36,6 +37,7 @@ int GetUnitByte(Address unit, int row);
 int GetExpansionByte(Address unit, int byte);
 int GetDeviceType(Address unit);
 int GetDataLevel(Address unit);
+bool HasSentStatus(Address unit);  // stays true when a shorter reply lowers the data level
 
 // The polls in a row that a unit has left unanswered. After the third it counts as offline and nobody waits
 // for it any longer. The header, a building controller's row and the search for devices grant it one more.

@@ -2,44 +2,29 @@
 
 #include "core/device_types.h"
 #include "core/shared_state.h"
-#include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
+#include "core/zone_contact.h"
 #include "core/zone_tables.h"
 #include "status/header.h"
 #include "status/zone_source.h"
 
 namespace {
 
-// How the zones of a unit are shown.
-enum class Zones {
-  Plain,      // one node, which stands for the unit's thermostat
-  OwnSensor,  // one comfort sensor that hangs on the unit
-  Several,    // those of its zone link
-};
-
-bool RunsZonesOfController(Address unit) { return NetworkControllerMaster && IsRunByZones(unit); }
-
-Zones ZonesOf(Address unit) {
-  const int config = GetZoneDeviceConfig(unit);
-  const bool behindController = ZoneLinkPresent[unit] && NetworkControllerMaster;
-  if (behindController) return RunsZonesOfController(unit) ? Zones::Several : Zones::Plain;
-  if (config & OwnSensorBit) return Zones::OwnSensor;
-  return ZoneLinkPresent[unit] && config & ZoneLinkBit ? Zones::Several : Zones::Plain;
+// Any other unit has one node, for its own comfort sensor or its thermostat.
+bool ListsZonesOfLink(Address unit) {
+  return ZoneLinkPresent[unit] && ZonesOf(unit, AsListed) == Zones::Numbered;
 }
 
 // Several units can share a zone link. It stands in the tree once, under the first of them.
 bool HasZoneLinkNode(Address unit) {
   if (!ZoneLinkPresent[unit]) return false;
-  const int config = GetZoneDeviceConfig(unit);
-  const bool itsOwn = NetworkControllerMaster ? RunsZonesOfController(unit)
-                                              : !(config & OwnSensorBit) && config & ZoneBlockBits;
-  return itsOwn || ZoneReplyValues[unit] >= unit;
+  return ZonesOf(unit, AsPolled) == Zones::Numbered || ZoneReplyValues[unit] >= unit;
 }
 
 Selection ParentOf(Address unit, const QList<TreeNode>& nodes) {
   const bool isBC = GetDeviceType(unit) == BCType;
-  const bool behindOwnLink = !isBC && ZoneLinkPresent[unit] && ZonesOf(unit) == Zones::Several;
-  if (behindOwnLink) return {unit, ZoneLinkNode};
+  if (!isBC && ListsZonesOfLink(unit)) return {unit, ZoneLinkNode};
   const Selection sharedLink{ZoneReplyValues[unit], ZoneLinkNode};
   const bool isShared = (isBC || ZoneLinkPresent[unit]) &&
                         std::any_of(nodes.begin(), nodes.end(),
@@ -58,11 +43,9 @@ QString ZoneText(const Selection& zone) {
 }
 
 QList<int> ZoneNumbers(Address unit) {
-  if (ZonesOf(unit) != Zones::Several) return {1};
+  if (!ListsZonesOfLink(unit)) return {1};
   QList<int> numbers;
-  for (int slot = 0; slot < UnitsInBlock; ++slot) {
-    if (ZonePresent[unit][slot]) numbers.append(slot + 1);
-  }
+  for (const int slot : PresentSlots(unit)) numbers.append(slot + 1);
   return numbers;
 }
 
@@ -98,17 +81,6 @@ QString LiveNodeText(const Selection& node) {
   const int slot = SensorSlotOf(node);
   const bool zoning = slot >= 0 && RunsZoning(node.unit, slot);
   return ZoneText(node) + " - " + (zoning ? GetZoneStateText(unitIndex, slot) : GetUnitStateText(unitIndex));
-}
-
-// The nodes stay as they were built, while a unit goes from zone to thermostat control and back: so its mode
-// doesn't count here.
-int SensorSlotOf(const Selection& node) {
-  if (node.zone <= 0) return -1;
-  const int config = GetZoneDeviceConfig(node.unit);
-  const bool hasOwnSensor = config & OwnSensorBit;
-  const bool hasNumberedZones = NetworkControllerMaster || (config & ZoneLinkBit && !hasOwnSensor);
-  if (hasNumberedZones && ZonePresent[node.unit][node.zone - 1]) return node.zone - 1;
-  return hasOwnSensor ? OwnSensorSlot(node.unit) : -1;
 }
 
 QString KeyOf(const Selection& node) {

@@ -18,11 +18,6 @@ QList<TreeNode> ControllerTree();
 // The node's text with the present state of its device. Empty for a node whose text never changes.
 QString LiveNodeText(const Selection& node);
 
-// The place of the zone's comfort sensor in the tables of zones, and in the row of their addresses. -1: it
-// has none and is only another name for its unit.
-int SensorSlotOf(const Selection& node);
-inline bool IsComfortSensor(const Selection& node) { return SensorSlotOf(node) >= 0; }
-
 // "Controller5", "5Zone2", "ZL5" or "Network": how the tree knows its nodes.
 QString KeyOf(const Selection& node);
 Selection SelectionOf(const QString& key);

@@ -5,6 +5,7 @@
 #include "bus/bus_events.h"
 #include "bus/polling.h"
 #include "bus/send.h"
+#include "bus/zone_commands.h"
 #include "core/shared_state.h"
 #include "diagnostic/device_picker.h"
 #include "diagnostic/unit_commands.h"

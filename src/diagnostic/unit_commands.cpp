@@ -2,10 +2,9 @@
 
 #include "bus/send.h"
 #include "bus/unit_commands.h"
+#include "bus/zone_commands.h"
 #include "core/device_types.h"
-#include "core/orva_blocks.h"
 #include "core/shared_state.h"
-#include "core/status_accessors.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 
@@ -14,16 +13,6 @@ namespace {
 constexpr int StartTime = 9;  // seconds
 
 void TellController(Address unit, int command) { SendBusMessage(High, unit, GroupUnitCommand, command); }
-
-// By the same road as the sensor's status is asked for.
-void ResetSensor(const Selection& sensor) {
-  const Address address = FirstZoneDevice + SensorSlotOf(sensor);
-  if (NetworkControllerMaster || HasSensorOnBus(sensor.unit)) {
-    SendBusMessage(High, address, GroupUnitCommand, UnitCommand::Reset);
-  } else {
-    SendThroughUnit(High, sensor.unit, address, GroupUnitCommand, UnitCommand::Reset);
-  }
-}
 
 bool Confirms(const QString& question, const QString& title) {
   return ShowMessage(question, title, MessageIcon::None, Buttons::YesNo) == Answer::Yes;
@@ -81,22 +70,4 @@ void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageL
     WaitHalfSecond();
   }
   say("Clear delays on all controllers complete.");
-}
-
-void AskZoneVersions(Address unit) {
-  if (!IsUnitAddress(unit) || ZoneDataFlags.Versions[unit]) return;
-  const auto askThroughUnit = [unit] {
-    SendThroughUnit(High, unit, NetworkController, GroupNetworkService, NetworkService::AskVersions);
-  };
-  const int config = GetZoneDeviceConfig(unit);
-  if (NetworkControllerMaster) {
-    SendBusMessage(High, NetworkController, GroupNetworkService, NetworkService::AskVersions);
-  } else if (config & RelayBit) {
-    askThroughUnit();
-  } else {
-    if (config & ZoneLinkBit && config & ZoneBlockBits) askThroughUnit();
-    if (config & OwnSensorBit) {
-      SendBusMessage(High, OwnSensorAddress(unit), GroupStatusRequest, StatusRequest::AskVersion);
-    }
-  }
 }

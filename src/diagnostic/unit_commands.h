@@ -16,6 +16,3 @@ void SwitchHibernation(Address unit, bool on);  // asks first
 // One after the other; both ask first.
 void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say);
 void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageLine& say);
-
-// Asks what the devices behind a unit are, when it isn't known.
-void AskZoneVersions(Address unit);

@@ -4,6 +4,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 #include "status/zone_source.h"
 
@@ -38,8 +39,17 @@ DeviceRow ControllerRow(Address unit) {
   return row;
 }
 
+// Empty until the unit's first status: a table of zeros reads as "Idle". An alarm and silence are known
+// without one.
+QString UnitState(Address unit) {
+  const bool known =
+      HasSentStatus(unit) || DeviceAlarmFlag[unit] || GetNoResponseCount(unit) >= MissedPollsOffline;
+  return known ? GetUnitStateText(unit - 1) : QString();
+}
+
 void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
-  const QString state = GetUnitStateText(unit - 1);
+  const QString state = UnitState(unit);
+  if (state.isEmpty()) return;
   const bool alarm = DeviceAlarmFlag[unit];
   const bool trouble = alarm || state == "Lockout";
   cell.text = !alarm ? state : fill == GridFill::First ? "Alarm!" : "Alarm";
@@ -50,7 +60,7 @@ void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
 DeviceRow RooftopRow(Address unit, GridFill fill) {
   DeviceRow row = ControllerRow(unit);
   GridRow& cells = row.cells;
-  if (HasBoard(GetDeviceType(unit), EconomizerBoard))
+  if (HasSentStatus(unit) && HasBoard(GetDeviceType(unit), EconomizerBoard))
     cells[OADamper].text = WholeText(GetEconDamperPosition(unit)) + "%";
   cells[RAT].text = SensorText(GetReturnAirTempRaw(unit), GetReturnAirTemp(unit));
   cells[DAT].text = SensorText(GetDischargeAirTempRaw(unit), GetDischargeAirTemp(unit));
@@ -104,7 +114,7 @@ DeviceRow SensorRow(Address unit, int slot, int zone, const QString& description
   if (sensor.zoning) cells[Damper].text = sensor.damper;
   cells[Status].text = sensor.zoning
                            ? GetZoneStateText(unit - 1, slot) + ", " + GetZoneModeText(unit - 1, slot)
-                           : GetUnitStateText(unit - 1);
+                           : UnitState(unit);
   return row;
 }
 
@@ -132,13 +142,11 @@ DeviceRow PlainZoneRow(Address unit, GridFill fill) {
 
 QList<DeviceRow> ZoneRows(Address unit, GridFill fill) {
   const bool refresh = fill == GridFill::Refresh;
-  const int config = GetZoneDeviceConfig(unit);
-  const bool zones =
-      NetworkControllerMaster ? IsRunByZones(unit) : !(config & OwnSensorBit) && config & ZoneLinkBit;
-  if (zones) {
+  const Zones zones = ZonesOf(unit, AsListed);
+  if (zones == Zones::None) return {PlainZoneRow(unit, fill)};
+  if (zones == Zones::Numbered) {
     QList<DeviceRow> rows;
-    for (int slot = 0; slot < UnitsInBlock; ++slot) {
-      if (!ZonePresent[unit][slot]) continue;
+    for (const int slot : PresentSlots(unit)) {
       rows.append(SensorRow(unit, slot, slot + 1,
                             NetworkControllerMaster ? QString() : ZoneDescriptions[unit][slot]));
       if (refresh && !NetworkControllerMaster)
@@ -147,8 +155,6 @@ QList<DeviceRow> ZoneRows(Address unit, GridFill fill) {
     return rows;
   }
   const int own = OwnSensorSlot(unit);
-  const bool ownSensor = NetworkControllerMaster ? ZonePresent[unit][own] : config & OwnSensorBit;
-  if (!ownSensor) return {PlainZoneRow(unit, fill)};
   DeviceRow row = OwnSensorRow(unit);
   if (refresh && NetworkControllerMaster) {
     row.cells[Status].text = GetZoneStateText(unit - 1, own) + ", " + GetZoneModeText(unit - 1, own);

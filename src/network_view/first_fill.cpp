@@ -2,17 +2,17 @@
 
 #include "bus/zone_questions.h"
 #include "core/shared_state.h"
-#include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
+#include "core/zone_contact.h"
 
 namespace {
 
 // Whether the zones behind the unit are there, as far as its configuration says that there are any.
 bool ZonesReported(Address unit) {
-  const int config = GetZoneDeviceConfig(unit);
-  const bool linked =
-      config & RelayBit ? config & OwnSensorBit : config & ZoneLinkBit && config & ZoneBlockBits;
-  if (!linked && !HasSensorOnBus(unit)) return true;
+  const Zones zones = ZonesOf(unit, AsAwaited);
+  if (zones == Zones::None) return true;
+  const bool linked = zones == Zones::Numbered || OwnSensorOf(unit).road == Road::ThroughUnit;
   const int discovery = ZoneDeviceKind[unit];
   return ZonePolled[unit] && (!linked || discovery == ZonesKnown || discovery == ZonesPolled);
 }

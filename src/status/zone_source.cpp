@@ -1,6 +1,7 @@
 #include "status/zone_source.h"
 
 #include "core/shared_state.h"
+#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 
 namespace {
@@ -22,14 +23,15 @@ ZoneSource FindZoneSource(Address unit, int zone) {
   const int own = OwnSensorSlot(unit);
   const PerZone<bool>& present = ZonePresent[unit];
 
+  const Zones zones = ZonesOf(unit, AsOnStatusTab);
+  if (zones == Zones::None) return {};
   if (NetworkControllerMaster) {
-    if (IsRunByZones(unit)) return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
-    return present[own] ? ZoneSource{own, true} : ZoneSource{};
+    if (zones == Zones::OwnSensor) return {own, true};
+    return {numbered, present[numbered], config & OwnSensorBit ? 0 : numbered};
   }
-  if (config & ZoneLinkBit && config & ZoneBlockBits) return {numbered, present[numbered], numbered};
-  if (config & OwnSensorBit) return {own, present[own] && !(config & ZoneLinkBit), 0, true};
-  if (config & ZoneBlockBits) return {numbered, false, numbered};
-  return {};
+  const bool linkBit = config & ZoneLinkBit;
+  if (zones == Zones::OwnSensor) return {own, present[own] && !linkBit, 0, true};
+  return {numbered, present[numbered] && linkBit, numbered};
 }
 
 bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit - 1, slot) & 0x01; }

@@ -5,6 +5,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/zone_contact.h"
 #include "platform/program_font.h"
 #include "platform/tree.h"
 #include "tests/support/diagnostic_support.h"

@@ -15,7 +15,7 @@ class NetworkRowsTest : public ToolTest {
  protected:
   void Add(Address unit, int type, std::map<int, int> status = {}) {
     UnitPresent[unit] = true;
-    SetDataLevel(unit, StatusKnown);
+    StoreStatusReply(unit, QByteArray(StatusKnown, '\0'));
     UnitStatusTable[unit][DeviceTypeRow] = type;
     for (const auto& [byte, value] : status) UnitStatusTable[unit][byte] = value;
   }
@@ -45,6 +45,20 @@ TEST_F(NetworkRowsTest, AControllerWithoutSensorShowsItsOwnZone) {
   EXPECT_EQ(Rows(7)[1], "|ZON 01||---|72 °F|---|---|---|||||Idle");
   TemperatureUnit = "C";
   EXPECT_EQ(Rows(7)[1], "|ZON 01||---|22 °C|---|---|---|||||Idle");
+}
+
+TEST_F(NetworkRowsTest, NothingIsSaidOfAUnitBeforeItsFirstStatus) {
+  UnitPresent[7] = true;
+  StoreStatusReply(7, QByteArray(1, TGxWithEconomizer));
+  EXPECT_EQ(Rows(7),
+            (QStringList{"07|VRX-Gas/Electric RTU|||||||||---|---|", "|ZON 01||---|---|---|---|---|||||"}));
+  for (const DeviceRow& row : DeviceRows(7, GridFill::First)) EXPECT_EQ(row.cells.last().backColor, White);
+  UnitStatusTable[7][NoResponseRow] = MissedPollsOffline;
+  EXPECT_EQ(Rows(7)[0], "07|VRX-Gas/Electric RTU|||||||||---|---|Offline");
+
+  StoreStatusReply(7, QByteArray(StatusKnown, '\0'));
+  StoreStatusReply(7, "5.01");  // another master has asked for its version
+  EXPECT_EQ(Rows(7)[0], "07|VRX-Gas/Electric RTU||||||||0%|---|---|Idle");
 }
 
 TEST_F(NetworkRowsTest, AnOwnSensorAbove31IsReadFromItsSlotAndTheUnitFillsItsGaps) {

@@ -1,0 +1,17 @@
+// Frames for comfort sensors and zone links, and what several windows tell them or ask of them.
+//
+//   if (const auto sensor = FindZoneDevice(node))
+//     download_.Start({FrameFor(*sensor, GroupZoneDevice, ZoneDevice::AskParameters)});
+#pragma once
+
+#include "bus/send.h"
+#include "core/zone_contact.h"
+
+// For SendFrame or a Download. It takes the device's road, and a sensor's answer is filed under the device's
+// unit, whichever is selected.
+Frame FrameFor(const ZoneContact& device, int group, int command, const QByteArray& data = {});
+
+Receipt ResetSensor(const Selection& node);  // sends nothing where the node is no comfort sensor
+
+// Asks what the devices behind a unit are, when it isn't known.
+void AskZoneVersions(Address unit);
