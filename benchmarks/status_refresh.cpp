@@ -24,7 +24,7 @@ static void NothingChanged(benchmark::State& state) {
   StoreBusyUnit();
   StatusPanel panel;
   panel.show();
-  panel.Enter(Unit, 1);
+  panel.Enter({Unit, 1}, Arrival::ByTab);
   for (auto _ : state) panel.Refresh();
 }
 BENCHMARK(NothingChanged)->Unit(benchmark::kMicrosecond);
@@ -34,7 +34,7 @@ static void EverythingChanged(benchmark::State& state) {
   StoreBusyUnit();
   StatusPanel panel;
   panel.show();
-  panel.Enter(Unit, 1);
+  panel.Enter({Unit, 1}, Arrival::ByTab);
   for (auto _ : state) {
     for (int byte = 16; byte <= 22; ++byte) UnitStatusTable[Unit][byte] ^= 0xFF;
     panel.Refresh();

@@ -45,21 +45,20 @@ AlarmsPanel::AlarmsPanel(QWidget* parent) : DevicePanel(parent), lstErrors_(new 
   connect(&OnBus(), &BusEvents::AlarmsCleared, this, &AlarmsPanel::OnCleared);
 }
 
-QString AlarmsPanel::WhyNotAvailable(Address unit, int zone) const {
-  return unit && zone == 0 ? QString() : "Alarm is not available on this controller.";
+std::optional<Notice> AlarmsPanel::WhyNotAvailable(const Selection& device, Arrival) const {
+  if (device.IsController()) return {};
+  return Notice{"Alarm is not available on this controller."};
 }
 
-void AlarmsPanel::Enter(Address unit, int) {
-  unit_ = unit;
+void AlarmsPanel::Enter(const Selection& device, Arrival) {
+  unit_ = device.unit;
   currentCode_ = 0;
   lblError_[CurrentCode].setText(" ");
-  ErrorsTabShown = true;
   Refresh();
   Download();
 }
 
-void AlarmsPanel::Leave() {
-  ErrorsTabShown = false;
+void AlarmsPanel::Leave(Departure) {
   download_.Stop();
   unit_ = 0;
   emit Waiting(false);

@@ -19,10 +19,11 @@ class AlarmsPanel : public DevicePanel {
  public:
   explicit AlarmsPanel(QWidget* parent = nullptr);
 
-  QString WhyNotAvailable(Address unit, int zone) const override;
-  void Enter(Address unit, int zone) override;
-  void Leave() override;
+  std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival) const override;
+  void Enter(const Selection& device, Arrival) override;
+  void Leave(Departure) override;
   void Refresh() override;
+  Commands Offers() const override { return {.print = true, .save = true}; }
   bool PrintReport() override;
   bool SaveReport() override;
 

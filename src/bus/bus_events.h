@@ -21,7 +21,7 @@ class BusEvents : public QObject {
   void QueueLevelChanged(int lowQueueCount);
   void LineDisplayChanged();            // bus/line_display.h
   void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for; stored already
-  void ShutdownBegan();                 // the bus is given back, then the windows close
+  void ShutdownBegan();                 // the windows close, then the bus is given back
 
   // Units
   void IdentityArrived(Address unit);  // its type or version

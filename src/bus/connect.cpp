@@ -13,6 +13,7 @@
 #include "platform/message_box.h"
 #include "platform/program_end.h"
 #include "platform/timer.h"
+#include "platform/window.h"
 
 namespace {
 
@@ -20,6 +21,9 @@ using Target = ConnectionChoice::Target;
 using Road = ConnectionChoice::Road;
 
 constexpr int SilenceOfLoneSensor = 3000;
+
+// The windows loaded since then show what the connection brings, and end with it.
+WindowMark connectionBegan = 0;
 
 void Fail(const QString& message, const QString& title) {
   Disconnect();
@@ -77,6 +81,7 @@ void OnSerialFailure() {
 
 void Connect(const ConnectionChoice& choice) {
   Disconnect();
+  connectionBegan = MarkWindows();
   DeleteFrameLog();
   const bool overTcp = choice.road == Road::Tcp;
   NetworkName = choice.target == Target::Network ? choice.networkName : QString();
@@ -109,8 +114,31 @@ void Disconnect() {
 void ReportLostLine() {
   if (!LineWasLost() || ShutdownInProgress) return;
   const QString message = "You have been disconnected. Please try again.";
-  if (!NetworkEstablished) return Fail(message, "ZV");
   Disconnect();
   ShowMessage(message);
-  emit OnBus().LinkLost();
+  if (NetworkEstablished) emit OnBus().LinkLost();
+  DismissWindows(connectionBegan);
+  if (!NetworkEstablished) emit OnBus().LinkFailed(message);
+}
+
+void ShutDownProgram() {
+  // The windows that it closes call it again.
+  if (std::exchange(ShutdownInProgress, true)) return;
+  emit OnBus().ShutdownBegan();
+  SetPolling(false);
+  // What the windows put back on their devices leaves while the bus is still ours.
+  DismissWindows(connectionBegan);
+  DropHighQuestions();
+  WaitForCommands();
+
+  ExitRequested = true;  // a master that announces itself now must not lend us the bus again
+  ClearQueues();
+  SendBusRelease();
+  for (int repetition = 0; repetition < 2; ++repetition) {
+    ProcessEvents();
+    SendBusRelease();
+  }
+  DismissWindows();
+  Pause(1);
+  EndProgram();
 }

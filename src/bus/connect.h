@@ -7,8 +7,9 @@
 void Connect(const ConnectionChoice& choice);
 void Disconnect();  // closes the link, without giving the bus back
 
-// Says so when the line was lost, and gives the connection up.
+// Says so when the line was lost, gives the connection up, and closes the windows that came with it.
 void ReportLostLine();
 
-// The orderly end of the program, from any window: gives the bus back, unloads the windows, ends the process.
+// The orderly end of the program, from any window: closes the windows, lets their last commands leave, gives
+// the bus back, ends the process.
 void ShutDownProgram();

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int QueueLimit = 100;
 constexpr int PumpPeriod = 500;
+constexpr int TimeForCommands = 10'000;
 
 struct QueuedFrame : Frame {
   Receipt::Stub stub = {};
@@ -182,4 +183,8 @@ bool IsWaiting(Priority priority, const Frame& frame) { return QueueOf(priority)
 
 bool CommandsAreWaiting() {
   return !std::all_of(highQueue.frames.cbegin(), highQueue.frames.cend(), &IsQuestion);
+}
+
+void WaitForCommands() {
+  WaitUntil([] { return !LineIsOpen() || !CommandsAreWaiting(); }, TimeForCommands);
 }

@@ -48,3 +48,6 @@ void RestartPump();
 int WaitingFrames(Priority priority);
 bool IsWaiting(Priority priority, const Frame& frame);
 bool CommandsAreWaiting();  // not only questions
+
+// Until they have left or the line is closed; ten seconds at most.
+void WaitForCommands();

@@ -24,13 +24,6 @@ inline bool SingleSensorFound = false;
 inline bool EconomizerDetailActive = false;  // the tab that keeps asking for it is open
 inline bool EconomizerBoardFitted = false;   // on the unit whose boards were listed last
 
-// The same, for windows that aren't built yet. Nothing reads these so far.
-inline bool NetworkViewActive = true;  // false while the diagnostic window is open
-inline bool ErrorsTabShown = false;
-inline bool ZLTestActive = false;             // the zone-link test panel is shown
-inline bool ThermostatStagingActive = false;  // the thermostat staging window is open
-inline bool SensorStagingActive = false;      // the zone-sensor staging window is open
-
 // What is known of each unit.
 inline PerUnit<bool> UnitPresent;
 inline PerUnit<bool> UnitHasAlarm;     // by its last status
@@ -70,14 +63,3 @@ struct VersionParts {
   int first, second, third;
 };
 inline VersionParts EconomizerVersionParts{};  // of the economizer looked at last
-
-// What the CO2 calibration page of a comfort sensor waits for, once there is one.
-struct CSReplies {
-  bool CalibrationTabShown = false;
-  bool ReadingAsked = false;
-  bool StatusAsked = false;
-  bool ElevationAsked = false;
-  bool SpanAsked = false;
-  bool VersionAsked = false;
-};
-inline CSReplies CSReplyFlags;

@@ -28,6 +28,10 @@ void DiagnosticWindow::MakeControls() {
   picker_ = new DevicePicker;
   header_ = new StatusHeader;
   UnitInfo_ = Named("UnitInfo", new TabStrip);
+  for (const TabRow& row : tabs_) {
+    UnitInfo_->AddTab(row.key, row.caption);
+    if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
+  }
   panels_ = new QStackedWidget;
   lblmsg_ = Named("lblmsg", new Label);
   mnuAction_ = new DropDownButton("mnuAction", "Action");
@@ -36,6 +40,7 @@ void DiagnosticWindow::MakeControls() {
   auto* fraNTCEconomizerDetail = Named("fraNTCEconomizerDetail", new QWidget);
   lblTitle7_ = Named("lblTitle(7)", new Label);
   lblTitle7_->setAlignment(Qt::AlignCenter);
+  lblTitle7_->setWordWrap(true);
   QFont large = lblTitle7_->font();
   large.setPointSizeF(large.pointSizeF() * 1.4);
   lblTitle7_->setFont(large);
@@ -44,17 +49,18 @@ void DiagnosticWindow::MakeControls() {
   panels_->addWidget(fraNTCEconomizerDetail);
 }
 
-void DiagnosticWindow::MakePanels(std::span<const TabRow> tabs) {
-  for (const TabRow& row : tabs) {
-    UnitInfo_->AddTab(row.key, row.caption);
-    if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
-    tabPanels_.append(row.make ? row.make() : nullptr);
-    panels_->addWidget(row.make ? Scrolling(tabPanels_.last()) : new QWidget);
-    if (row.make) ConnectPanel(tabPanels_.last());
-  }
+DevicePanel* DiagnosticWindow::PanelOf(int tab) {
+  const TabRow& row = tabs_[tab - 1];
+  DevicePanel*& panel = tabPanels_[tab];
+  if (panel || !row.make) return panel;
+  panel = row.make();
+  panels_->addWidget(Scrolling(panel));
+  ConnectPanel(panel);
+  panel->PlacedIn(*this);
+  return panel;
 }
 
-// What a panel says counts while it is the one shown.
+// What a panel says counts from its entry until it has been left.
 void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
   connect(panel, &DevicePanel::Said, this, [this, panel](const QString& text) {
     if (panel == panel_) Say(text);
@@ -66,6 +72,12 @@ void DiagnosticWindow::ConnectPanel(DevicePanel* panel) {
       replyWait_.Begin(panel);
     }
   });
+  connect(panel, &DevicePanel::HourglassKept, this, [this, panel](bool kept) {
+    if (panel == panel_) hourglassKept_ = kept;
+    UpdateCommands();
+  });
+  connect(panel, &DevicePanel::CommandsChanged, this, &DiagnosticWindow::UpdateCommands);
+  connect(panel, &DevicePanel::OwnWindowOpened, this, &DiagnosticWindow::HideBehind);
 }
 
 void DiagnosticWindow::PlaceControls() {

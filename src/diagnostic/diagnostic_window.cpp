@@ -2,7 +2,7 @@
 
 #include <QMenu>
 
-#include "bus/bus_events.h"
+#include "bus/line.h"
 #include "bus/polling.h"
 #include "bus/send.h"
 #include "bus/zone_commands.h"
@@ -14,36 +14,28 @@
 #include "status/status_header.h"
 #include "ui/ticket.h"
 
-constexpr int TimeForCommands = 10'000;
-
-DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic") {
+DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic"), tabs_(tabs) {
   MakeControls();
   MakeMenus();
-  MakePanels(tabs);
   PlaceControls();
 
   connect(picker_, &DevicePicker::Picked, this, [this](const Selection& device) {
     if (device.unit) {
-      Show(device, UnitInfo_->SelectedIndex());
+      Show(device, UnitInfo_->SelectedIndex(), Arrival::BySelection);
     } else {
       UpdateCommands();  // the network has no screen of its own
     }
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
-          [this](int tab) { Show(picker_->Selected().value_or(shown_), tab); });
+          [this](int tab) { Show(picker_->Selected().value_or(shown_), tab, Arrival::ByTab); });
   const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
           [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });
   connect(picker_, &DevicePicker::ClearAllDelaysAsked, this,
           [this, say] { ClearAllDelays(picker_->ListedUnits(), busy_, say); });
-  connect(&OnBus(), &BusEvents::LinkLost, this, [this] {
-    lineLost_ = true;
-    Unload();
-  });
 }
 
 void DiagnosticWindow::OnLoad() {
-  NetworkViewActive = false;
   PollSlowly(true);
   setWindowTitle("Zelvo - " + (SingleControllerMode ? "Single Controller" : NetworkName));
   picker_->Fill(SingleControllerMode ? "Single Controller" : "Network Controllers");
@@ -55,21 +47,25 @@ void DiagnosticWindow::OnLoad() {
   // The window comes up first: the tab may have to wait for its device.
   ExpireTickets();
   Clock::After(0, [this, window = QPointer(this), opening = Ticket()] {
-    if (window && opening.Current()) Show(shown_, 1);
+    if (window && opening.Current()) Show(shown_, 1, Arrival::ByTab);
   });
 }
 
-void DiagnosticWindow::Show(const Selection& device, int tab) {
-  if (!IsLoaded()) return;
-  wanted_ = {device, tab};
+void DiagnosticWindow::Show(const Selection& device, int tab, Arrival how) {
+  if (!IsLoaded() || MustClose()) return;
+  if (PanelIsEntered() && !panel_->MayLeave()) {
+    picker_->Select(shown_);
+    Silently(UnitInfo_)->Select(tab_);
+    return;
+  }
+  wanted_ = {device, tab, how};
   ExpireTickets();       // nothing more begins for the device that is left
   if (leaving_) return;  // the call that is still putting something back goes on with this choice
 
-  leaving_ = true;
   LeaveTab();
-  leaving_ = false;
-  if (std::exchange(closeNext_, false)) Unload();
+  if (closing_) Unload();
   if (!IsLoaded()) return;
+  const Arrival arrival = wanted_.tab == tab_ ? wanted_.how : Arrival::ByTab;
   shown_ = wanted_.device;
   tab_ = wanted_.tab;
   if (shown_.unit) {
@@ -79,83 +75,110 @@ void DiagnosticWindow::Show(const Selection& device, int tab) {
   ExpireTickets();
   header_->Show(shown_.unit, shown_.zone);
   AskZoneVersions(shown_.unit);
-  EnterTab();
+  EnterTab(arrival);
+}
+
+Departure DiagnosticWindow::ReasonToLeave() const {
+  if (MustClose()) return LineIsOpen() ? Departure::ProgramEnd : Departure::LinkLost;
+  if (closing_) return Departure::Closing;
+  if (wanted_.tab != tab_) return Departure::AnotherTab;
+  return wanted_.device == shown_ ? Departure::SameAgain : Departure::AnotherDevice;
 }
 
 void DiagnosticWindow::LeaveTab() {
-  DevicePanel* left = std::exchange(panel_, nullptr);
-  tab_ = 0;
+  if (!panel_ || leaving_) return;
+  leaving_ = true;
   UpdateCommands();  // what is shown and what is selected differ until the next tab is entered
-  if (left) left->Leave();
-  replyWait_.End(left);
+  Departure told;
+  do {
+    told = ReasonToLeave();
+    panel_->Leave(told);
+  } while (!MustClose() && ReasonToLeave() > told);
+  hourglassKept_ = false;
+  replyWait_.End(panel_);
+  panel_ = nullptr;
+  leaving_ = false;
 }
 
-void DiagnosticWindow::EnterTab() {
-  DevicePanel* panel = tabPanels_.value(tab_ - 1);
-  const QString notice = panel ? panel->WhyNotAvailable(shown_.unit, shown_.zone) : QString();
-  lblTitle7_->setText(notice);
-  Say(notice);
-  if (panel && notice.isEmpty()) panel_ = panel;
-  panels_->setCurrentIndex(panel_ ? tab_ : 0);
+void DiagnosticWindow::EnterTab(Arrival how) {
+  panel_ = PanelOf(tab_);
+  const std::optional<Notice> notice = panel_ ? panel_->WhyNotAvailable(shown_, how) : Notice();
+  noticeShown_ = notice.has_value();
+  lblTitle7_->setText(notice ? notice->text : QString());
+  Say(notice ? notice->messageLine : QString());
+  for (int page = 0; page < panels_->count(); ++page) {
+    if (notice ? page == 0 : panels_->widget(page)->isAncestorOf(panel_)) panels_->setCurrentIndex(page);
+  }
   UpdateCommands();
-  if (panel_) panel_->Enter(shown_.unit, shown_.zone);
+  if (!notice) panel_->Enter(shown_, how);
+}
+
+void DiagnosticWindow::HideBehind(Window* other, const QString& tabAfterwards) {
+  connect(other, &Window::Unloaded, this, [this, tab = UnitInfo_->IndexOf(tabAfterwards)] {
+    Present();
+    if (!tab) return;
+    Silently(UnitInfo_)->Select(tab);
+    Show(shown_, tab, Arrival::ByTab);
+  });
+  other->Present();
+  hide();
 }
 
 void DiagnosticWindow::OnListTick() {
   ResetForgottenTests();
   picker_->ShowStates();
   header_->Show(shown_.unit, shown_.zone);
-  if (panel_) panel_->Refresh();
+  if (PanelIsEntered()) panel_->Refresh();
   // The selected unit is asked as fast as the line carries the questions, and no faster.
   if (IsUnitAddress(shown_.unit) && WaitingFrames(Low) == 0) PollNow(shown_.unit);
 }
 
 void DiagnosticWindow::UpdateCommands() {
-  const bool free = !busy_;
+  const bool free = !IsBusy();
   // A command goes to the device that the tree points at and the window shows, or to none.
-  const bool isShown = tab_ && picker_->Selected().value_or(shown_) == shown_;
+  const bool isShown = tab_ && !leaving_ && picker_->Selected().value_or(shown_) == shown_;
   UnitInfo_->setEnabled(free);
   picker_->SetListEnabled(free);
   mnuFile_->menuAction()->setEnabled(free);
-  const bool testing = UnitInfo_->KeyOf(tab_) == "test";
-  mnuAction_->Item("reset").setEnabled(free && isShown && !testing &&
+  const DevicePanel::Commands offered = panel_ ? panel_->Offers() : DevicePanel::Commands();
+  mnuAction_->Item("reset").setEnabled(free && isShown && offered.reset &&
                                        (shown_.IsController() || IsComfortSensor(shown_)));
   mnuAction_->Item("delays").setEnabled(free && isShown && shown_.IsController());
   for (const char* command : {"hibernate", "dehibernate"})
     mnuAction_->Item(command).setEnabled(isShown && shown_.unit);
-  for (const char* report : {"mnuSaveScreenData", "mnuPrintScreen"}) {
-    findChild<QAction*>(report)->setEnabled(panel_);
-  }
-  if (busy_ || replyWait_) {
+  findChild<QAction*>("mnuSaveScreenData")->setEnabled(PanelIsEntered() && offered.save);
+  findChild<QAction*>("mnuPrintScreen")->setEnabled(PanelIsEntered() && offered.print);
+  if (!free || replyWait_ || hourglassKept_) {
     setCursor(Qt::WaitCursor);
   } else {
     unsetCursor();
   }
 }
 
+// A Leave that waits may never go on, since the program ends inside its wait.
+void DiagnosticWindow::OnDismissed() {
+  ExpireTickets();
+  if (leaving_) panel_->Leave(ReasonToLeave());
+}
+
 bool DiagnosticWindow::OnUnload() {
-  const auto mustClose = [this] { return ShutdownInProgress || lineLost_; };
-  if (busy_ && !mustClose()) {
+  if (IsBusy() && !MustClose()) {
     ShowMessage("Can't Quit Yet!", "ZV", MessageIcon::Error);
-    if (!mustClose()) return false;  // the line can be lost while the box is open
+    if (!MustClose()) return false;  // the line can be lost while the box is open
   }
-  if (leaving_ && !mustClose()) {
-    closeNext_ = true;  // once the device that is left has been put back
-    return false;
-  }
+  closing_ = true;
+  if (leaving_ && !MustClose()) return false;  // it closes once the device that is left has been put back
   setEnabled(false);
   tmrUpdateList_.SetEnabled(false);
   ExpireTickets();
   LeaveTab();
   EndAllTests();
-  // The user may end the program next, and with it whatever still waits to be put back.
-  setCursor(Qt::WaitCursor);
-  WaitUntil([&] { return mustClose() || !CommandsAreWaiting(); }, TimeForCommands);
-  ErrorsTabShown = ZLTestActive = EconomizerDetailActive = false;
-  NetworkViewActive = true;
   PollSlowly(false);
-  if (mustClose()) return true;
+  if (MustClose()) return true;
+  // The next window may begin with the same device, so it is put back first.
+  setCursor(Qt::WaitCursor);
+  WaitForCommands();
   BusBusy = false;
-  SetPolling(true);
+  SetPolling(LineIsOpen());
   return true;
 }

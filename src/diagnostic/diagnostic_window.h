@@ -27,46 +27,54 @@ class DiagnosticWindow : public Window {
  protected:
   void OnLoad() override;
   bool OnUnload() override;
+  void OnDismissed() override;
 
  private:
   void MakeControls();
   void PlaceControls();
   void MakeMenus();
-  void MakePanels(std::span<const TabRow> tabs);
+  DevicePanel* PanelOf(int tab);  // made when it is first needed; nothing for a tab without one
   void ConnectPanel(DevicePanel* panel);
+  void HideBehind(Window* other, const QString& tabAfterwards);
 
   // Every way to another device or tab is this one. A tab is left to its end before another is entered, and
   // the last of several clicks counts.
-  void Show(const Selection& device, int tab);
+  void Show(const Selection& device, int tab, Arrival how);
+  Departure ReasonToLeave() const;
   void LeaveTab();
-  void EnterTab();
+  void EnterTab(Arrival how);
 
   void Say(const QString& text) { lblmsg_->setText(text); }
   void OnListTick();
   void OnActionChosen(const QString& key);
   void ShowSupervisoryItems(bool on);
+  bool IsBusy() const { return busy_ || (panel_ && panel_->Busy()); }
+  bool PanelIsEntered() const { return panel_ && !noticeShown_ && !leaving_; }
   void UpdateCommands();
 
   struct {
     Selection device;
     int tab = 0;
+    Arrival how = Arrival::ByTab;
   } wanted_;
   bool leaving_ = false;
-  bool closeNext_ = false;
+  bool closing_ = false;
   Selection shown_;
-  int tab_ = 0;                    // 0: none is entered
-  DevicePanel* panel_ = nullptr;   // nothing while the notice stands in its place
-  QList<DevicePanel*> tabPanels_;  // one for each tab; nothing for one without a panel
-  bool lineLost_ = false;
+  int tab_ = 0;                   // 0: none was entered yet
+  DevicePanel* panel_ = nullptr;  // of that tab, until it has been left
+  bool noticeShown_ = false;      // in its place
+  bool hourglassKept_ = false;
+  std::span<const TabRow> tabs_;
+  QHash<int, DevicePanel*> tabPanels_;
 
   BusyState busy_{[this] { UpdateCommands(); }};
-  ReplyWait replyWait_{[this] { UpdateCommands(); }, [this] { lblmsg_->clear(); }};
+  ReplyWait replyWait_{[this] { UpdateCommands(); }, [this] { panel_->OnNoAnswer(); }};
   Timer tmrUpdateList_{3500, [this] { OnListTick(); }};
 
   DevicePicker* picker_;
   StatusHeader* header_;
   TabStrip* UnitInfo_;
-  QStackedWidget* panels_;  // by tab; at 0 the notice that there is nothing to show
+  QStackedWidget* panels_;  // at 0 the notice that there is nothing to show
   Label* lblTitle7_;
   Label* lblmsg_;
   DropDownButton* mnuAction_;

@@ -12,7 +12,25 @@ namespace {
 
 constexpr int StartTime = 9;  // seconds
 
-void TellController(Address unit, int command) { SendBusMessage(High, unit, GroupUnitCommand, command); }
+const QString NotSent = "The command could not be sent. Please try again.";
+
+Receipt TellController(Address unit, int command) {
+  return SendBusMessage(High, unit, GroupUnitCommand, command);
+}
+
+// Each unit's turn comes so long after the frame before has left. False at the first frame that doesn't.
+bool TellInTurn(const QList<Address>& units, int command, double seconds) {
+  for (const Address unit : units) {
+    if (!TellController(unit, command).WaitUntilLeft()) return false;
+    WaitSeconds(seconds);
+  }
+  return true;
+}
+
+void AwaitStart(const MessageLine& say) {
+  WaitSeconds(StartTime);
+  say("Resetting controllers complete.");
+}
 
 bool Confirms(const QString& question, const QString& title) {
   return ShowMessage(question, title, MessageIcon::None, Buttons::YesNo) == Answer::Yes;
@@ -21,19 +39,12 @@ bool Confirms(const QString& question, const QString& title) {
 }  // namespace
 
 void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say) {
-  if (device.IsController()) {
-    ResetController(device.unit);
-  } else if (IsComfortSensor(device)) {
-    ResetSensor(device);
-  } else {
-    return;
-  }
-  {
-    const BusyLock lock(busy);
-    say("Resetting the controller. Please wait...");
-    WaitSeconds(StartTime);
-    say("Resetting controllers complete.");
-  }
+  if (!device.IsController() && !IsComfortSensor(device)) return;
+  const BusyLock lock(busy);
+  say("Resetting the controller. Please wait...");
+  const Receipt reset = device.IsController() ? ResetController(device.unit) : ResetSensor(device);
+  if (!reset.WaitUntilLeft()) return say(NotSent);
+  AwaitStart(say);
   if (device.IsController()) AskStatus(device.unit);
 }
 
@@ -52,12 +63,8 @@ void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& s
   if (!Confirms("Are you sure you want to reset all controllers in the list?", "Reset Controllers")) return;
   const BusyLock lock(busy);
   say("Resetting all controllers in the network. Please wait...");
-  for (const Address unit : units) {
-    ResetController(unit);
-    WaitSeconds(1);
-  }
-  WaitSeconds(StartTime);
-  say("Resetting controllers complete.");
+  if (!TellInTurn(units, UnitCommand::Reset, 1)) return say(NotSent);
+  AwaitStart(say);
 }
 
 void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageLine& say) {
@@ -65,9 +72,6 @@ void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageL
     return;
   const BusyLock lock(busy);
   say("Clear delays on all controllers in the network. Please wait...");
-  for (const Address unit : units) {
-    TellController(unit, UnitCommand::ClearDelays);
-    WaitHalfSecond();
-  }
+  if (!TellInTurn(units, UnitCommand::ClearDelays, 0.5)) return say(NotSent);
   say("Clear delays on all controllers complete.");
 }

@@ -5,7 +5,6 @@
 #include <QScreen>
 #include <QScrollBar>
 
-#include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/polling.h"
 #include "core/shared_state.h"
@@ -57,7 +56,6 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
 
 void NetworkView::OnLoad() {
   BusBusy = false;
-  NetworkViewActive = true;
   DeviceAlarmFlag = {};
   ShowNetworkName();
   lblmsg_->setText(WaitText + '\n' + ClickText);
@@ -66,7 +64,6 @@ void NetworkView::OnLoad() {
   const int height = std::min(FullHeight, TwipsOfPixels(free.height()));
   resize(PixelsOfTwips(width - FrameWidth),
          PixelsOfTwips(height - FrameHeight) + menuBar_->sizeHint().height());
-  connect(&OnBus(), &BusEvents::LinkLost, this, &NetworkView::Unload);
   tmrRefresh1_.SetEnabled(true);
 }
 
@@ -163,7 +160,6 @@ void NetworkView::OpenDevice(int row) {
   if (row < 0 || row >= rows_.size()) return;
   SelectedAddress = rows_[row].unit;
   SelectedZone = rows_[row].zone;
-  NetworkViewActive = false;
   // The second click of a double click must not land in the tree that comes up in the same place.
   QCursor::setPos(QCursor::pos() + QPoint(200, 0));
 
@@ -174,8 +170,7 @@ void NetworkView::OpenDevice(int row) {
 }
 
 void NetworkView::ComeBack() {
-  NetworkViewActive = true;
-  if (ShutdownInProgress) return;
+  if (MustClose()) return;
   ShowRows(GridFill::Refresh);  // the user may have dealt with an alarm
   Present();
 }

@@ -107,7 +107,11 @@ Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, 
     places->addItem(new QSpacerItem(WidthForTitle(title), 0), places->rowCount(), 0, 1,
                     places->columnCount());
   }
-  return AnswerOf(box.exec());
+  const int button = box.exec();
+  // A question that was closed without an answer wasn't agreed to.
+  if (button == QDialog::Rejected && buttons != Buttons::Ok)
+    return buttons == Buttons::YesNo ? Answer::No : Answer::Cancel;
+  return AnswerOf(button);
 }
 
 void PostMessageBox(const QString& text, const QString& title, MessageIcon icon) {

@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QDialog>
 #include <QScreen>
 #include <QWindow>
 
@@ -14,6 +15,7 @@ QList<Window*>& LoadedWindows() {
   return windows;
 }
 
+WindowMark windowsLoaded = 0;
 QList<QPointer<QWidget>> condemned;
 bool deletionDue = false;
 
@@ -39,6 +41,7 @@ Window::Window(const QString& name) {
 void Window::Load() {
   if (state_ != State::NotLoaded) return;
   state_ = State::Loaded;
+  loadedAt_ = windowsLoaded++;
   LoadedWindows().append(this);
   connect(this, &QObject::destroyed, [this] { LoadedWindows().removeAll(this); });
   OnLoad();
@@ -46,7 +49,7 @@ void Window::Load() {
 
 void Window::Present() {
   Load();
-  if (state_ != State::Loaded) return;
+  if (state_ != State::Loaded || mustClose_) return;
   if (isMinimized()) showNormal();
   // In the middle of the screen, unless the window or the user has put it elsewhere.
   if (!isVisible() && !testAttribute(Qt::WA_Moved)) {
@@ -70,7 +73,7 @@ void Window::PresentOver(QWidget* owner) {
 bool Window::Unload() {
   if (state_ != State::Loaded) return state_ != State::NotLoaded;  // on its way already, or never loaded
   state_ = State::Unloading;
-  if (!OnUnload()) {
+  if (!OnUnload() && !mustClose_) {
     state_ = State::Loaded;
     return false;
   }
@@ -96,6 +99,24 @@ Window* FindWindow(const QString& name) {
 
 void UnloadWindow(const QString& name) {
   if (Window* window = FindWindow(name)) window->Unload();
+}
+
+WindowMark MarkWindows() { return windowsLoaded; }
+
+void DismissWindows(WindowMark since) {
+  for (QWidget* widget : QApplication::topLevelWidgets()) {
+    if (auto* dialog = qobject_cast<QDialog*>(widget); dialog && dialog->isVisible()) dialog->reject();
+  }
+  QList<QPointer<Window>> dismissed;
+  for (Window* window : LoadedWindows()) {
+    if (window->loadedAt_ >= since && !std::exchange(window->mustClose_, true)) dismissed.prepend(window);
+  }
+  for (const auto& window : dismissed) {
+    if (window) window->OnDismissed();
+  }
+  for (const auto& window : dismissed) {
+    if (window) window->Unload();
+  }
 }
 
 void DeleteWhenIdle(QWidget* widget) {

@@ -6,6 +6,13 @@
 #include <functional>
 #include <map>
 
+// Tells the windows that are loaded from now on from those before.
+using WindowMark = int;
+WindowMark MarkWindows();
+
+// Closes the boxes and dialogs that are open, and the windows loaded since the mark, the newest first.
+void DismissWindows(WindowMark since = 0);
+
 class Window : public QWidget {
   Q_OBJECT
 
@@ -23,6 +30,8 @@ class Window : public QWidget {
   bool Unload();
 
   bool IsLoaded() const { return state_ == State::Loaded; }
+  // It is being dismissed: it can't refuse, asks nothing, and no longer comes up.
+  bool MustClose() const { return mustClose_; }
 
   // The window keeps its own record of which control has the focus: these run when another control of this
   // window takes over, not when another window or program does, nor when the window closes.
@@ -42,11 +51,14 @@ class Window : public QWidget {
   virtual void OnLoad() {}
   // What a closing window must still do. False keeps it open.
   virtual bool OnUnload() { return true; }
+  // Before any of the dismissed windows is unloaded; also when this one waits in its OnUnload already.
+  virtual void OnDismissed() {}
 
   void closeEvent(QCloseEvent* event) override;
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
+  friend void DismissWindows(WindowMark since);
   struct FocusHandlers {
     std::function<void()> got, lost;
     std::function<bool()> accepts;
@@ -56,6 +68,8 @@ class Window : public QWidget {
 
   enum class State { NotLoaded, Loaded, Unloading, Unloaded };
   State state_ = State::NotLoaded;
+  WindowMark loadedAt_ = 0;
+  bool mustClose_ = false;
 
   std::map<QWidget*, FocusHandlers> focusHandlers_;
   QPointer<QWidget> focused_;

@@ -27,13 +27,14 @@ StatusPanel::StatusPanel(QWidget* parent)
   });
 }
 
-QString StatusPanel::WhyNotAvailable(Address unit, int zone) const {
-  return IsUnitAddress(unit) && zone >= 0 ? QString() : "Status is not available on this controller.";
+std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arrival) const {
+  if (IsUnitAddress(device.unit) && device.zone != ZoneLinkNode) return {};
+  return Notice{"Status is not available on this controller."};
 }
 
-void StatusPanel::Enter(Address unit, int zone) {
-  unit_ = unit;
-  zone_ = zone;
+void StatusPanel::Enter(const Selection& device, Arrival) {
+  unit_ = device.unit;
+  zone_ = device.zone;
   Refresh();
   AskForMissing();
 }
@@ -66,7 +67,7 @@ void StatusPanel::SetWaiting(bool waiting) {
   if (waiting != std::exchange(waiting_, waiting)) emit Waiting(waiting);
 }
 
-void StatusPanel::Leave() {
+void StatusPanel::Leave(Departure) {
   download_.Stop();
   unit_ = 0;
   SetWaiting(false);

@@ -1,10 +1,33 @@
 // What the diagnostic window asks of each tab's panel. The window knows no more of a panel than this, and a
-// panel knows nothing of the window.
+// panel knows no more of the window than that it is one.
 #pragma once
 
 #include <QWidget>
+#include <optional>
 
-#include "core/address.h"
+#include "core/selection.h"
+#include "ui/busy_state.h"
+
+class Window;
+
+// By a click on the tab, or by the choice of a device while the tab is open.
+enum class Arrival { ByTab, BySelection };
+
+// From the lightest reason to the gravest.
+enum class Departure {
+  SameAgain,  // a second click on the tab, or on the device: the panel is entered anew
+  AnotherDevice,
+  AnotherTab,
+  Closing,
+  ProgramEnd,  // don't wait: queue what must go, and the program waits for it before it gives the bus back
+  LinkLost,    // nothing can be sent any more
+};
+
+// What stands in place of a panel that doesn't apply to the device.
+struct Notice {
+  QString text;
+  QString messageLine = text;
+};
 
 class DevicePanel : public QWidget {
   Q_OBJECT
@@ -12,24 +35,54 @@ class DevicePanel : public QWidget {
  public:
   using QWidget::QWidget;
 
-  // The text to show in place of the panel when it doesn't apply to the device; empty when it does.
-  virtual QString WhyNotAvailable(Address, int /*zone*/) const { return {}; }
+  // Once, before anything else: for the window's record of the focus (OnValidate and its like).
+  virtual void PlacedIn(Window&) {}
 
-  // The device was selected, or this tab was opened for it: ask it for what is missing, show what is known.
-  virtual void Enter(Address unit, int zone) = 0;
+  virtual std::optional<Notice> WhyNotAvailable(const Selection&, Arrival) const { return {}; }
 
-  // Another device or tab takes over. What was changed on a device is put back; that may wait, and always
-  // ends.
-  virtual void Leave() {}
+  // Ask the device for what is missing, show what is known.
+  virtual void Enter(const Selection& device, Arrival how) = 0;
+
+  // False keeps tab and device as they are, since a box holds a bad value. Closing can't be refused.
+  virtual bool MayLeave() { return true; }
+
+  // What was changed on a device is put back. That may wait, speak and hold the window busy, and always ends.
+  // A panel goes by its record of what is still to be done, not by having been entered: this is also called
+  // where a notice stood, again when a graver reason came up meanwhile, and, for the last two reasons, in the
+  // middle of a Leave that waits.
+  virtual void Leave(Departure) {}
 
   // Shows the newest data in the tables. Asks nothing.
   virtual void Refresh() {}
 
-  // The panel's reports; false when it has none of that kind. A report says itself when it fails.
+  // Ten seconds after the last Waiting(true).
+  virtual void OnNoAnswer() { emit Said({}); }
+
+  // Which of the window's commands go with the panel, as it is now.
+  struct Commands {
+    bool print = false;
+    bool save = false;
+    bool reset = true;
+  };
+  virtual Commands Offers() const { return {}; }
+
+  // A report says itself when it fails.
   virtual bool PrintReport() { return false; }
   virtual bool SaveReport() { return false; }
 
+  // While a BusyLock holds it, the tabs and menus rest and the window stays open.
+  BusyState& Busy() { return busy_; }
+
  signals:
   void Said(const QString& text);  // for the window's message line
-  void Waiting(bool waiting);      // an answer is awaited
+  void Waiting(bool waiting);      // an answer is awaited: the hourglass, until OnNoAnswer at the latest
+  void HourglassKept(bool kept);   // however long it takes; leaving ends it
+  void CommandsChanged();
+
+  // The window hides until this one closes, and the panel stays entered. Then it comes back, on the tab with
+  // that key if one is named.
+  void OwnWindowOpened(Window* own, const QString& tabAfterwards = {});
+
+ private:
+  BusyState busy_{[this] { emit CommandsChanged(); }};
 };

@@ -1,30 +1,47 @@
 // What the window makes of clicks while a tab still puts something back on the device that is left.
+#include <QCoreApplication>
 #include <QRandomGenerator>
+#include <csignal>
 
 #include "bus/send.h"
 #include "core/shared_state.h"
+#include "platform/end_request.h"
+#include "platform/tree.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {
 
 constexpr int Begin = 1, End = 2, AfterEnd = 3;
 
+QList<Departure> reasons;  // that the panels were told
+
 // Changes a device when it is entered, and takes two steps to put it back.
 class TestingPanel : public DevicePanel {
  public:
-  void Enter(Address unit, int) override {
-    unit_ = unit;
+  std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival) const override {
+    return device.IsController() ? std::nullopt : std::optional(Notice{"No zones.", "Choose a controller."});
+  }
+  void Enter(const Selection& device, Arrival) override {
+    unit_ = device.unit;
+    stepsLeft_ = {End, AfterEnd};
     Tell(Begin);
   }
-  void Leave() override {
-    Tell(End);
-    WaitSeconds(2);
-    Tell(AfterEnd);
+  bool MayLeave() override { return !holdsBadValue; }
+  void Leave(Departure why) override {
+    reasons.append(why);
+    while (!stepsLeft_.isEmpty()) {
+      Tell(stepsLeft_.takeFirst());
+      if (why < Departure::ProgramEnd && !stepsLeft_.isEmpty()) WaitSeconds(2);
+    }
   }
+  Commands Offers() const override { return {.print = true, .save = true}; }
+
+  bool holdsBadValue = false;
 
  private:
   void Tell(int command) { SendBusMessage(High, unit_, GroupOutputTest, command); }
   Address unit_ = 0;
+  QList<int> stepsLeft_;
 };
 
 constexpr TabRow Tabs[] = {{"first", "First", [] { return static_cast<DevicePanel*>(new TestingPanel); }},
@@ -43,6 +60,7 @@ class LeavingTest : public DiagnosticTest {
     window.Open(Tabs).Present();
     Elapse(1000);
   }
+  TestingPanel& FirstPanel() { return *static_cast<TestingPanel*>(window.Get()->findChild<DevicePanel*>()); }
 };
 
 TEST_F(LeavingTest, TheLastClickWinsAndEveryDeviceIsPutBackWhole) {
@@ -58,6 +76,7 @@ TEST_F(LeavingTest, TheLastClickWinsAndEveryDeviceIsPutBackWhole) {
   EXPECT_EQ(Commands(2), QStringList()) << "it was left before it was reached";
   EXPECT_EQ(Commands(3), QStringList{"3/1"});
   EXPECT_EQ(SelectedAddress, 3);
+  EXPECT_EQ(reasons, (QList{Departure::AnotherDevice, Departure::AnotherTab}));
   EXPECT_EQ(Text("lblunitinfo(1)"), "3 Heat Pump RTU");
 
   window.Get()->Unload();
@@ -75,6 +94,69 @@ TEST_F(LeavingTest, AWindowThatClosesMeanwhileEntersNothingMore) {
   EXPECT_EQ(window.Get(), nullptr);
   EXPECT_EQ(Commands(1), Whole);
   EXPECT_EQ(Commands(2), QStringList());
+}
+
+TEST_F(LeavingTest, APanelLearnsWhyItIsLeftAlsoBehindANotice) {
+  ClickTab("first");
+  ClickNode("1Zone1");
+  EXPECT_EQ(Text("lblTitle(7)"), "No zones.");
+  EXPECT_EQ(Text("lblmsg"), "Choose a controller.");
+  ClickTab("second");
+  window.Get()->Unload();
+  EXPECT_EQ(reasons, (QList{Departure::SameAgain, Departure::AnotherDevice, Departure::AnotherTab,
+                            Departure::Closing}));
+}
+
+TEST_F(LeavingTest, ABadValueKeepsTabAndDeviceButNotTheWindow) {
+  FirstPanel().holdsBadValue = true;
+  ClickTab("second");
+  ClickNode("Controller2");
+  EXPECT_EQ(Find<TabStrip>(Diagnostic, "UnitInfo").SelectedIndex(), 1);
+  EXPECT_EQ(Find<Tree>(Diagnostic, "tvwControllers").SelectedKey(), "Controller1");
+  EXPECT_TRUE(reasons.isEmpty());
+  EXPECT_TRUE(window.Get()->Unload());
+}
+
+TEST_F(LeavingTest, ABusyPanelKeepsTheWindowOpen) {
+  const BusyLock lock(FirstPanel().Busy());
+  EXPECT_FALSE(Find(Diagnostic, "UnitInfo").isEnabled());
+  EXPECT_FALSE(window.Get()->Unload());
+}
+
+TEST_F(LeavingTest, TheWindowComesBackFromBehindAPanelsOwnUnlessBothMustClose) {
+  WindowSlot<Window> own;
+  emit FirstPanel().OwnWindowOpened(&own.Open("own"), "second");
+  EXPECT_FALSE(window.Get()->isVisible());
+  EXPECT_TRUE(reasons.isEmpty());
+  own.Get()->Unload();
+  EXPECT_TRUE(window.Get()->isVisible());
+  EXPECT_EQ(Find<TabStrip>(Diagnostic, "UnitInfo").SelectedIndex(), 2);
+
+  emit FirstPanel().OwnWindowOpened(&own.Open("own"), "first");
+  Elapse(5000);
+  network->ForgetHeard();
+  DismissWindows();
+  Elapse(5000);
+  EXPECT_FALSE(own.Get() || window.Get());
+  EXPECT_EQ(Commands(1), Whole.mid(1)) << "no tab is entered on the way out";
+}
+
+TEST_F(LeavingTest, ATerminatingSignalInTheMiddleOfLeavingPutsTheDeviceBackBeforeTheBusIsGivenUp) {
+  OnEndRequested(&ShutDownProgram);
+  Clock::After(200, [] { std::raise(SIGTERM); });
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(Commands(1), Whole);
+    EXPECT_EQ(Commands(2), QStringList());
+    EXPECT_EQ(network->Heard().last().command, BusControl::ReleaseBus);
+  });
+  ClickNode("Controller2");
+}
+
+TEST_F(LeavingTest, TheEndOfTheSessionEndsTheProgramAsExitDoes) {
+  OnEndRequested(&ShutDownProgram);
+  ExpectProgramEnd([this] { EXPECT_EQ(Commands(1), Whole); });
+  QEvent quit(QEvent::Quit);
+  QCoreApplication::sendEvent(QCoreApplication::instance(), &quit);
 }
 
 TEST_F(LeavingTest, NoOrderOfClicksLeavesADeviceHalfPutBack) {

@@ -27,7 +27,6 @@ TEST_F(DiagnosticTest, OpensOnTheDeviceAndGivesTheBusBackWhenItCloses) {
   EXPECT_EQ(window.Get()->windowTitle(), "Zelvo - Plant2");
   EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU");
   EXPECT_EQ(Text("lblmsg"), "Status data processing complete.");
-  EXPECT_FALSE(NetworkViewActive);
 
   network->ForgetHeard();
   Elapse(60'000);
@@ -36,7 +35,6 @@ TEST_F(DiagnosticTest, OpensOnTheDeviceAndGivesTheBusBackWhenItCloses) {
 
   Choose(Diagnostic, "mnuBackToNetworkUnits");
   EXPECT_EQ(closed, 1);
-  EXPECT_TRUE(NetworkViewActive);
   network->ForgetHeard();
   Elapse(60'000);
   EXPECT_GE(network->HeardBy(1).size(), 5);
@@ -102,6 +100,29 @@ TEST_F(DiagnosticTest, ACommandStaysWithItsDeviceWhateverIsClickedMeanwhile) {
   EXPECT_EQ(SelectedAddress, 2);
   EXPECT_TRUE(Find(Diagnostic, "UnitInfo").isEnabled());
   EXPECT_TRUE(window.Get()->Unload());
+}
+
+TEST_F(DiagnosticTest, AResetIsCompleteOnlyNineSecondsAfterItHasLeft) {
+  ConnectTo(Site);
+  OpenOn(1);
+  const auto keepTheBusBusy = [] {
+    for (int frame = 0; frame < 30; ++frame)
+      SendBusMessage(High, 2, GroupUnitCommand, UnitCommand::ClearDelays);
+  };
+  keepTheBusBusy();
+  qint64 leftAt = 0;
+  Timer watch(10, [&] {
+    if (!leftAt && !Commands(1).isEmpty()) leftAt = Clock::Milliseconds();
+  });
+  watch.SetEnabled(true);
+  Choose(Diagnostic, ResetItem);
+  EXPECT_EQ(Text("lblmsg"), "Resetting controllers complete.");
+  EXPECT_NEAR(Clock::Milliseconds() - leftAt, 9000, 100);
+
+  keepTheBusBusy();
+  Clock::After(1000, &ClearQueues);
+  Choose(Diagnostic, ResetItem);
+  EXPECT_EQ(Text("lblmsg"), "The command could not be sent. Please try again.");
 }
 
 TEST_F(DiagnosticTest, ASensorIsResetByTheRoadOnWhichItIsAsked) {

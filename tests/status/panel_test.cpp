@@ -63,7 +63,7 @@ class StatusPanelTest : public ToolTest {
 
 TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
   network.ForgetHeard();
-  panel.Enter(5, 0);
+  panel.Enter({5, 0}, Arrival::ByTab);
   EXPECT_TRUE(waiting);
   EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4"))) << "nothing is known of it";
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
@@ -71,18 +71,18 @@ TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
   EXPECT_EQ(Asked(5), (QStringList{"4/15", "4/18", "1/38"}));
   EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
 
-  panel.Leave();
-  panel.Enter(7, 0);
+  panel.Leave(Departure::AnotherDevice);
+  panel.Enter({7, 0}, Arrival::ByTab);
   EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
-  panel.Leave();
-  panel.Enter(5, 0);
+  panel.Leave(Departure::AnotherDevice);
+  panel.Enter({5, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Asked(5), QStringList{"1/38"}) << "the parameters are there already";
 }
 
 TEST_F(StatusPanelTest, AUnitThatKeepsSilentEndsTheWait) {
   network.Unplug(7);
-  panel.Enter(7, 0);
+  panel.Enter({7, 0}, Arrival::ByTab);
   Elapse(11000);
   EXPECT_FALSE(waiting);
   EXPECT_EQ(said.last(), "");
@@ -90,7 +90,7 @@ TEST_F(StatusPanelTest, AUnitThatKeepsSilentEndsTheWait) {
 
 TEST_F(StatusPanelTest, OneLostAnswerDoesNotHideTheOthers) {
   network.Unplug(5);
-  panel.Enter(5, 0);
+  panel.Enter({5, 0}, Arrival::ByTab);
   Elapse(5000);
   network.Plug(5);
   Elapse(20000);
@@ -99,11 +99,11 @@ TEST_F(StatusPanelTest, OneLostAnswerDoesNotHideTheOthers) {
 }
 
 TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
-  panel.Enter(9, 0);
+  panel.Enter({9, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Text("fraustatus(5)"), "Cooling Outputs");
-  panel.Leave();
-  panel.Enter(12, 0);
+  panel.Leave(Departure::AnotherDevice);
+  panel.Enter({12, 0}, Arrival::ByTab);
   EXPECT_FALSE(waiting);
   EXPECT_TRUE(IsShown(panel.findChild<QWidget*>("fraBCStatus(0)")));
   EXPECT_FALSE(IsShown(panel.findChild<QWidget*>("fraUnitStatus")));
@@ -111,7 +111,7 @@ TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
 }
 
 TEST_F(StatusPanelTest, ARefreshTouchesOnlyWhatChanged) {
-  panel.Enter(5, 0);
+  panel.Enter({5, 0}, Arrival::ByTab);
   Elapse(9000);
   panel.Refresh();
   QCoreApplication::processEvents();
@@ -128,7 +128,7 @@ TEST_F(StatusPanelTest, ARefreshTouchesOnlyWhatChanged) {
 
 TEST_F(StatusPanelTest, PrintsAndSavesWhatItShows) {
   NetworkName = "Mall";
-  panel.Enter(5, 0);
+  panel.Enter({5, 0}, Arrival::ByTab);
   Elapse(9000);
   EXPECT_TRUE(panel.PrintReport());
   const QStringList printed = printer.Lines(true);
