@@ -19,7 +19,6 @@ OrvaBytes BlockIn(const Frame& frame) {
 void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
   OrvaDeviceBlock[block][unit] = bytes;
   OrvaBlockReceived[block][unit] = true;
-  if (unit == SelectedAddress) CopyOrvaBlock(block, unit);
   emit OnBus().ParameterBlockArrived(unit, block);
 }
 

@@ -28,5 +28,5 @@ void ForgetDevices() {
   Empty(ZoneReplyValues, ZoneLinkPresent, ZonePolled, ZonePresent, ZoneStatusTable);
   Empty(ZoneSensorNames, ZoneNames, ZoneDataFlags.Versions);
   Empty(ZoneDataFlags.ZL, ZoneDataFlags.ZLTC, ZoneDataFlags.CS);
-  Empty(OrvaBlockReceived, OrvaDeviceBlock, AllBCBlocks);
+  Empty(OrvaBlockReceived, OrvaDeviceBlock, OrvaChanged, AllBCBlocks);
 }

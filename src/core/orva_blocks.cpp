@@ -1,11 +1,6 @@
 #include "core/orva_blocks.h"
 
-#include "core/device_types.h"
-#include "core/unit_tables.h"
-
 namespace {
-
-OrvaStagingSet StagingSetOf(int type) { return IsTCxType(type) ? TCxSet : IsTHxType(type) ? THxSet : TGxSet; }
 
 StoredParameters Stored(const QByteArray& parameters) {
   StoredParameters stored;
@@ -21,10 +16,13 @@ void Edit(const StoredParameters& stored, ZoneParameters& bytes, int& lastRow) {
 
 }  // namespace
 
-void CopyOrvaBlock(int block, Address unit) {
-  if (!IsUnitAddress(unit)) return;
-  OrvaRawBlock[block] = OrvaDeviceBlock[block][unit];
-  OrvaStagingSets[StagingSetOf(GetDeviceType(unit))][block] = OrvaRawBlock[block];
+bool HasOrvaBlock(Address unit, int block) {
+  return OrvaBlockReceived[block][unit] && OrvaDeviceBlock[block][unit][ParametersInBlock] != 0;
+}
+
+void ForgetOrvaBlocks(Address unit) {
+  for (PerUnit<OrvaBytes>& block : OrvaDeviceBlock) block[unit] = {};
+  for (PerUnit<bool>& received : OrvaBlockReceived) received[unit] = false;
 }
 
 void StoreZLOrva(Address unit, const QByteArray& parameters) {

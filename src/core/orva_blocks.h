@@ -1,5 +1,4 @@
-// The parameter blocks of the devices, as they were read: one copy for each device, and the working copy that
-// the windows show and edit.
+// The parameter blocks of the devices, as they were read: one copy for each device.
 #pragma once
 
 #include <QByteArray>
@@ -8,7 +7,8 @@
 #include "core/shared_state.h"
 
 // Bytes 0 to 26 are the parameters .01 to .27; byte 27 is not 0 when the block is there.
-using OrvaBytes = Bytes<28>;
+inline constexpr int ParametersInBlock = 27;
+using OrvaBytes = Bytes<ParametersInBlock + 1>;
 
 // A rooftop controller has the blocks 0 and 4 to 9, and one heating block, whose own number is 1, 2 or 3 by
 // its family; here it is always block 1. The blocks A1 to A4 of a thermostat control are kept as 1, 4, 5
@@ -19,16 +19,17 @@ inline constexpr int ExhaustFanBlock = 8;
 template <class T>
 using PerOrvaBlock = BoundedArray<T, 0, 9>;
 
-inline PerOrvaBlock<OrvaBytes> OrvaRawBlock;              // [block]: the working blocks
 inline PerOrvaBlock<PerUnit<OrvaBytes>> OrvaDeviceBlock;  // [block][address]
 inline PerOrvaBlock<PerUnit<bool>> OrvaBlockReceived;     // [block][address]
 
-// The last blocks that any unit of a family sent, for the staging diagrams: [set][block].
-enum OrvaStagingSet { TGxSet, TCxSet, THxSet, NTCSet = TGxSet };
-inline BoundedArray<PerOrvaBlock<OrvaBytes>, 0, 2> OrvaStagingSets;
+// The block has come, and came whole.
+bool HasOrvaBlock(Address unit, int block);
 
-// Puts a unit's block into the working block and into the staging set of the unit's family.
-void CopyOrvaBlock(int block, Address unit = SelectedAddress);
+// For a unit whose parameters have been changed: they must be asked for again.
+void ForgetOrvaBlocks(Address unit);
+
+// New parameters take effect at a reset. A unit stays flagged until it has been sent one.
+inline PerUnit<bool> OrvaChanged;
 
 // The six configuration blocks of a building controller.
 template <class T>

@@ -151,8 +151,10 @@ TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
   Say(Answer(5, GroupUnitTest, UnitTest::Equipment, QByteArray(5, 1)));
   ASSERT_TRUE(OrvaBlockReceived[4][5] && ZonePresent[5][4] && VAVBoardPresent[5] && ZonePolled[5]);
   SelectedAddress = 5;
+  OrvaChanged[5] = true;
   units[5] = {0x30, "2.99"};
   ConnectEstablished();
+  EXPECT_FALSE(OrvaChanged[5]) << "or a unit of this site is reset";
   EXPECT_FALSE(OrvaBlockReceived[4][5] || ZoneDataFlags.CS[5][4] || ZonePresent[5][4] || ZonePolled[5]);
   EXPECT_FALSE(VAVBoardPresent[5] || GetZoneDeviceConfig(5) || EquipmentConfigReply[5][1]);
   EXPECT_EQ(GetZoneCO2(4, 4), 0);

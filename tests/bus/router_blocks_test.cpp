@@ -50,16 +50,10 @@ TEST_F(RouterBlocks, OfAnotherUnitLeaveTheScreenAlone) {
     Hear(unit, 4, 0x51, Reply(4, unit));
     Hear(unit, 4, 0x55, Reply(0x0C, unit));
   }
-  EXPECT_EQ(OrvaRawBlock[4][27], Unit);
-  EXPECT_EQ(OrvaStagingSets[TCxSet][4][0], Unit);
+  EXPECT_EQ(OrvaDeviceBlock[4][Unit][0], Unit);
   EXPECT_EQ(BCConfigBlock[5][0], Unit);
   EXPECT_EQ(OrvaDeviceBlock[4][Other][0], Other);
   EXPECT_EQ(AllBCBlocks[5][Other][0], Other);
-
-  SelectedAddress = Other;
-  CopyOrvaBlock(4);
-  EXPECT_EQ(OrvaRawBlock[4][0], Other);
-  EXPECT_EQ(OrvaStagingSets[TCxSet][4][0], Other) << "or the staging diagram shows the unit before";
 }
 
 TEST_F(RouterBlocks, ThatAreShortEndInZeros) {

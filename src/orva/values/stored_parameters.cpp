@@ -1,0 +1,28 @@
+#include "orva/values/stored_parameters.h"
+
+#include "core/orva_blocks.h"
+#include "core/unit_tables.h"
+#include "orva/values/orva_tables.h"
+#include "orva/values/orva_value.h"
+
+bool HasStoredBlock(Address unit, int block) {
+  return OrvaDevice::Controller(unit).Blocks().contains(block) && HasOrvaBlock(unit, OrvaBlockSlot(block));
+}
+
+std::optional<int> StoredOrvaRaw(Address unit, OrvaNumber number) {
+  if (!HasStoredBlock(unit, number.block) || number.index < 1 || number.index > ParametersInBlock)
+    return std::nullopt;
+  return OrvaDeviceBlock[OrvaBlockSlot(number.block)][unit][number.Byte()];
+}
+
+std::optional<double> StoredOrvaValue(Address unit, OrvaNumber number) {
+  const std::optional<int> raw = StoredOrvaRaw(unit, number);
+  if (!raw) return std::nullopt;
+  const OrvaRow& row = OrvaRowOf(unit, number);
+  if (!row.IsUsed()) return std::nullopt;
+  return OrvaValue(row, GetVersionText(unit), *raw);
+}
+
+const OrvaRow& OrvaRowOf(Address unit, OrvaNumber number) {
+  return OrvaTables(OrvaDevice::Controller(unit)).Row(number);
+}
