@@ -196,4 +196,6 @@ void GiveBusBack() {
   CloseLine();
 }
 
-void SendBusRelease() { SendAtOnce({BroadcastReceiver, GroupBusControl, BusControl::ReleaseBus}); }
+void SendBusRelease() {
+  WriteToLine(Frame{BroadcastReceiver, GroupBusControl, BusControl::ReleaseBus}.Bytes());
+}

@@ -8,7 +8,7 @@ inline bool TakeBusPending = false;   // ask at the next announcement
 inline bool BusRequestSent = false;   // the grant is awaited
 inline bool BusHeld = false;
 inline bool ReleasePending = false;  // the master hasn't confirmed yet that it took the bus back
-inline bool ExitRequested = false;   // announcements are no longer answered
+inline bool ExitRequested = false;   // announcements are no longer answered, and the queues send nothing
 inline bool BusTrafficSeen = false;  // a good frame has come since this was cleared
 
 // Everything above, at the start of a connection.

@@ -47,6 +47,14 @@ void OnSilenceOver() {
       "Zelvo");
 }
 
+void StopLooking() {
+  SetPolling(false);
+  StopWatchingBus();
+  StopWatchingDiscovery();
+  StopSearching();
+  silence.SetEnabled(false);
+}
+
 void OnOpened() {
   SetPump(true);
   if (SingleSensorMode) {
@@ -104,11 +112,7 @@ void Disconnect() {
   CloseLine();
   ClearQueues();
   SetPump(false);
-  SetPolling(false);
-  StopWatchingBus();
-  StopWatchingDiscovery();
-  StopSearching();
-  silence.SetEnabled(false);
+  StopLooking();
 }
 
 void ReportLostLine() {
@@ -124,15 +128,18 @@ void ReportLostLine() {
 void ShutDownProgram() {
   // The windows that it closes call it again.
   if (std::exchange(ShutdownInProgress, true)) return;
+  BeginProgramEnd();
   emit OnBus().ShutdownBegan();
-  SetPolling(false);
+  StopLooking();
   // What the windows put back on their devices leaves while the bus is still ours.
   DismissWindows(connectionBegan);
   DropHighQuestions();
+  const bool commanded = CommandsAreWaiting();
   WaitForCommands();
 
   ExitRequested = true;  // a master that announces itself now must not lend us the bus again
   ClearQueues();
+  if (commanded) WaitHalfSecond();  // the last device answers, and would drown the release
   SendBusRelease();
   for (int repetition = 0; repetition < 2; ++repetition) {
     ProcessEvents();

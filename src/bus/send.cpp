@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "bus/bus_control.h"
 #include "bus/bus_events.h"
 #include "bus/connect.h"
 #include "bus/frame_log.h"
@@ -17,7 +18,7 @@ namespace {
 
 constexpr int QueueLimit = 100;
 constexpr int PumpPeriod = 500;
-constexpr int TimeForCommands = 10'000;
+constexpr int TimeForCommand = 10'000;
 
 struct QueuedFrame : Frame {
   Receipt::Stub stub = {};
@@ -37,6 +38,8 @@ SendQueue& QueueOf(Priority priority) { return priority == High ? highQueue : lo
 
 void TellLowQueueLevel() { emit OnBus().QueueLevelChanged(WaitingFrames(Low)); }
 
+qsizetype WaitingCommands() { return std::ranges::count_if(highQueue.frames, std::not_fn(&IsQuestion)); }
+
 // Its place in the queue; -1 when nothing may leave.
 qsizetype NextToLeave(Priority priority) {
   const QList<QueuedFrame>& frames = QueueOf(priority).frames;
@@ -46,10 +49,12 @@ qsizetype NextToLeave(Priority priority) {
 
 void OnPumpTick() {
   ReportLostLine();
-  if (!LineIsOpen()) {
+  if (!LineIsOpen() || ExitRequested) {
     ClearQueues();
     return;
   }
+  for (SendQueue* queue : {&highQueue, &lowQueue})
+    queue->frames.removeIf([](const QueuedFrame& frame) { return frame.stub.IsGivenUp(); });
   const Priority priority = NextToLeave(High) < 0 ? Low : High;
   const qsizetype next = NextToLeave(priority);
   if (next < 0) return;
@@ -181,10 +186,10 @@ int WaitingFrames(Priority priority) { return static_cast<int>(QueueOf(priority)
 
 bool IsWaiting(Priority priority, const Frame& frame) { return QueueOf(priority).frames.contains(frame); }
 
-bool CommandsAreWaiting() {
-  return !std::all_of(highQueue.frames.cbegin(), highQueue.frames.cend(), &IsQuestion);
-}
+bool CommandsAreWaiting() { return WaitingCommands() > 0; }
 
 void WaitForCommands() {
-  WaitUntil([] { return !LineIsOpen() || !CommandsAreWaiting(); }, TimeForCommands);
+  for (qsizetype left = WaitingCommands(); left > 0; --left) {
+    if (!WaitUntil([left] { return !LineIsOpen() || WaitingCommands() < left; }, TimeForCommand)) return;
+  }
 }

@@ -49,5 +49,5 @@ int WaitingFrames(Priority priority);
 bool IsWaiting(Priority priority, const Frame& frame);
 bool CommandsAreWaiting();  // not only questions
 
-// Until they have left or the line is closed; ten seconds at most.
+// Until they have left or the line is closed; ten seconds at most for each.
 void WaitForCommands();

@@ -114,6 +114,8 @@ void DiagnosticWindow::EnterTab(Arrival how) {
 }
 
 void DiagnosticWindow::HideBehind(Window* other, const QString& tabAfterwards) {
+  other->Load();
+  if (!other->IsLoaded()) return;  // it has given up while it loaded, and would never bring this one back
   connect(other, &Window::Unloaded, this, [this, tab = UnitInfo_->IndexOf(tabAfterwards)] {
     Present();
     if (!tab) return;
@@ -155,10 +157,18 @@ void DiagnosticWindow::UpdateCommands() {
   }
 }
 
-// A Leave that waits may never go on, since the program ends inside its wait.
+void DiagnosticWindow::PutDevicesBack() {
+  tmrUpdateList_.SetEnabled(false);
+  ExpireTickets();
+  LeaveTab();
+  EndAllTests();
+}
+
+// A Leave or an OnUnload that waits may never go on, since the program ends inside its wait.
 void DiagnosticWindow::OnDismissed() {
   ExpireTickets();
   if (leaving_) panel_->Leave(ReasonToLeave());
+  if (!IsLoaded()) PutDevicesBack();
 }
 
 bool DiagnosticWindow::OnUnload() {
@@ -169,10 +179,7 @@ bool DiagnosticWindow::OnUnload() {
   closing_ = true;
   if (leaving_ && !MustClose()) return false;  // it closes once the device that is left has been put back
   setEnabled(false);
-  tmrUpdateList_.SetEnabled(false);
-  ExpireTickets();
-  LeaveTab();
-  EndAllTests();
+  PutDevicesBack();
   PollSlowly(false);
   if (MustClose()) return true;
   // The next window may begin with the same device, so it is put back first.

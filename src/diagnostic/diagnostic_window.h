@@ -43,6 +43,7 @@ class DiagnosticWindow : public Window {
   Departure ReasonToLeave() const;
   void LeaveTab();
   void EnterTab(Arrival how);
+  void PutDevicesBack();  // before the window goes
 
   void Say(const QString& text) { lblmsg_->setText(text); }
   void OnListTick();

@@ -7,6 +7,7 @@
 #include <QMessageBox>
 
 #include "platform/clock.h"
+#include "platform/program_end.h"
 
 namespace {
 
@@ -55,6 +56,12 @@ Answer AnswerOf(int button) {
   }
 }
 
+// A question that nobody has answered wasn't agreed to.
+Answer Unanswered(Buttons buttons) {
+  if (buttons == Buttons::Ok) return Answer::Ok;
+  return buttons == Buttons::YesNo ? Answer::No : Answer::Cancel;
+}
+
 bool AsksYesNo(Buttons buttons) { return buttons == Buttons::YesNo || buttons == Buttons::YesNoCancel; }
 
 // A prepared text; nothing when a person must be asked.
@@ -92,6 +99,7 @@ void ShowPosted() {
 }  // namespace
 
 Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
+  if (ProgramIsEnding()) return Unanswered(buttons);
   if (script) {
     script->asked.append({text, title, icon, buttons});
     if (!script->answers.isEmpty()) return script->answers.takeFirst();
@@ -108,10 +116,7 @@ Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, 
                     places->columnCount());
   }
   const int button = box.exec();
-  // A question that was closed without an answer wasn't agreed to.
-  if (button == QDialog::Rejected && buttons != Buttons::Ok)
-    return buttons == Buttons::YesNo ? Answer::No : Answer::Cancel;
-  return AnswerOf(button);
+  return button == QDialog::Rejected ? Unanswered(buttons) : AnswerOf(button);
 }
 
 void PostMessageBox(const QString& text, const QString& title, MessageIcon icon) {

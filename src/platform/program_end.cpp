@@ -11,12 +11,15 @@ std::vector<std::function<void()>>& Closers() {
   return closers;
 }
 
+bool ending = false;
 bool ended = false;
 
 }  // namespace
 
 void AtProgramEnd(std::function<void()> closer) { Closers().push_back(std::move(closer)); }
 
+void BeginProgramEnd() { ending = true; }
+bool ProgramIsEnding() { return ending; }
 bool ProgramHasEnded() { return ended; }
 
 void EndProgram() {

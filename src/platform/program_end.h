@@ -6,6 +6,10 @@
 // What must still be done when the program ends: links and files are closed here. The last one runs first.
 void AtProgramEnd(std::function<void()> closer);
 
+// The end is decided, and perhaps nobody sits there any more: no message box opens and holds it up.
+void BeginProgramEnd();
+bool ProgramIsEnding();
+
 // Runs the closers, then ends the process: no other handler runs any more.
 [[noreturn]] void EndProgram();
 

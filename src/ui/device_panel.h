@@ -49,7 +49,8 @@ class DevicePanel : public QWidget {
   // What was changed on a device is put back. That may wait, speak and hold the window busy, and always ends.
   // A panel goes by its record of what is still to be done, not by having been entered: this is also called
   // where a notice stood, again when a graver reason came up meanwhile, and, for the last two reasons, in the
-  // middle of a Leave that waits.
+  // middle of a Leave that waits. It can come inside any wait of the panel's: the tree stays usable while the
+  // window is busy.
   virtual void Leave(Departure) {}
 
   // Shows the newest data in the tables. Asks nothing.

@@ -1,11 +1,13 @@
 // The roads into a connection and out of it, and what the user is told when one is closed.
 #include "bus/line.h"
 #include "bus/polling.h"
+#include "bus/send.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/zone_tables.h"
 #include "platform/program_end.h"
+#include "platform/timer.h"
 #include "tests/bus/bus_support.h"
 
 class ConnectTest : public BusTest {
@@ -190,4 +192,44 @@ TEST_F(ConnectTest, TheEndOfTheProgramReleasesTheBusAndClosesTheWindowsOnce) {
     EXPECT_EQ(Clock::Milliseconds() - start, 1000);
   });
   ShutDownProgram();
+}
+
+TEST_F(ConnectTest, AllCommandsLeaveBeforeTheEndHoweverManyTheyAre) {
+  ConnectEstablished();
+  for (Address unit = 1; unit <= 60; ++unit) SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
+  ExpectProgramEnd([this] {
+    EXPECT_GE(sent.last().time - sent[sent.size() - 4].time, 500) << "room for the last one's answer";
+    EXPECT_EQ(TakeSent().filter(":05/F0").size(), 60);
+  });
+  ShutDownProgram();
+}
+
+TEST_F(ConnectTest, NothingIsSentOrSaidOnceTheBusIsGivenBack) {
+  ConnectionChoice choice;
+  choice.target = ConnectionChoice::Target::SingleUnit;
+  ConnectTo("5", choice);
+  Elapse(5000);
+  Clock::After(100, [] {
+    SendIdentifyRequest(5);
+    ShowMessage("Nobody is there to close this.");
+  });
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(TakeSent().last(), "192:02/5E");
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  });
+  ShutDownProgram();
+}
+
+TEST_F(ConnectTest, ACommandThatWasSaidNotToBeSentNeverLeaves) {
+  ConnectEstablished();
+  Timer chatter(100, [this] {
+    Say({5, GroupZoneDevice, ZoneDevice::AskStatus, 100});
+  });  // leaves no quiet half second
+  chatter.SetEnabled(true);
+  const Receipt reset = SendBusMessage(High, 5, GroupUnitCommand, UnitCommand::Reset);
+  EXPECT_FALSE(reset.WaitUntilLeft());
+  EXPECT_TRUE(reset.Dropped());
+  chatter.SetEnabled(false);
+  Elapse(5000);
+  EXPECT_FALSE(TakeSent().contains("5:05/F0"));
 }

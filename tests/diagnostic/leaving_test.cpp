@@ -1,10 +1,12 @@
 // What the window makes of clicks while a tab still puts something back on the device that is left.
-#include <QCoreApplication>
+#include <QApplication>
+#include <QMessageBox>
 #include <QRandomGenerator>
 #include <csignal>
 
 #include "bus/send.h"
 #include "core/shared_state.h"
+#include "output_tests/remote_test.h"
 #include "platform/end_request.h"
 #include "platform/tree.h"
 #include "tests/support/diagnostic_support.h"
@@ -150,6 +152,33 @@ TEST_F(LeavingTest, ATerminatingSignalInTheMiddleOfLeavingPutsTheDeviceBackBefor
     EXPECT_EQ(network->Heard().last().command, BusControl::ReleaseBus);
   });
   ClickNode("Controller2");
+}
+
+TEST_F(LeavingTest, TheEndOfTheProgramWhileTheWindowClosesStillEndsTheTests) {
+  RememberModeBeforeTest(2);
+  Clock::After(200, &ShutDownProgram);
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(Commands(1), Whole);
+    EXPECT_EQ(Commands(2).size(), 2) << "standby, then its own mode";
+  });
+  window.Get()->Unload();
+  FAIL() << "the program goes on";
+}
+
+TEST_F(LeavingTest, TheEndOfTheProgramBehindCantQuitYetPutsTheDeviceBack) {
+  const BusyLock lock(FirstPanel().Busy());
+  std::destroy_at(&dialogs);  // for a real box, which stays open
+  QMetaObject::invokeMethod(
+      qApp,
+      [] {
+        EXPECT_TRUE(qobject_cast<QMessageBox*>(QApplication::activeModalWidget()));
+        ShutDownProgram();
+      },
+      Qt::QueuedConnection);
+  ExpectProgramEnd([this] { EXPECT_EQ(Commands(1), Whole); });
+  window.Get()->Unload();
+  std::construct_at(&dialogs);
+  FAIL() << "the program goes on";
 }
 
 TEST_F(LeavingTest, TheEndOfTheSessionEndsTheProgramAsExitDoes) {
