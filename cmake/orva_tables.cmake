@@ -1,9 +1,8 @@
 # The parameter tables: ORVADatabase/ beside the program, made from the rows in orva_tables/.
 add_library(table_making STATIC tools/table_maker/table_files.cpp tools/table_maker/table_rules.cpp
   tools/table_maker/table_source.cpp)
-target_link_libraries(table_making PUBLIC Qt6::Core)
-add_executable(table_maker tools/table_maker/main.cpp src/platform/text_file.cpp)
-target_include_directories(table_maker PRIVATE src)
+target_link_libraries(table_making PUBLIC orva)
+add_executable(table_maker tools/table_maker/main.cpp)
 target_link_libraries(table_maker PRIVATE table_making)
 set_target_properties(table_maker PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tools)
 set_target_properties(table_maker table_making PROPERTIES AUTOMOC OFF)

@@ -30,12 +30,29 @@ const StatusAnswer StatusAnswers[] = {
      [](const Controller& unit) { return unit.alarms.Page(2); }},
 };
 
+// An error about a written block counts through the factory's and the technician's copies of 0 to 6, then
+// through those of 7 to 9.
+int WrittenBlockCode(int number, bool factory) {
+  return number < 7 ? number + (factory ? 0 : 7) : number + (factory ? 11 : 14);
+}
+
+std::optional<Message> Refusal(int answer, int number, bool factory = false) {
+  if (answer == Controller::NoAnswer) return {};
+  QByteArray data;
+  if (answer == OrvaBlock::BlockNotFound) data += static_cast<char>(number);
+  if (answer == OrvaBlock::OutOfRange)  // it blames the first parameter
+    data.append(static_cast<char>(WrittenBlockCode(number, factory))).append('\1');
+  return Message{GroupOrvaBlock, answer, data};
+}
+
 }  // namespace
 
 Controller::Controller(const DeviceDescription& description, int type)
     : address_(description.address), version_(description.version), type_(type) {
   for (int past = 0; past < address_ * 37 % 120; ++past) alarms.Add(PastAlarms[past % std::size(PastAlarms)]);
   RaiseAlarm(description.Number("alarm", 0));
+  for (const int number : description.Numbers("refuses")) refusedWrites[number] = OrvaBlock::ReadWriteError;
+  for (const int number : description.Numbers("withholds")) refusedReads[number] = NoAnswer;
 }
 
 void Controller::RaiseAlarm(int code) {
@@ -78,8 +95,8 @@ std::optional<Message> Controller::AnswerOrvaBlock(const Message& message) {
   if (!ready) return Message{GroupOrvaBlock, OrvaBlock::NotReady, {}};
   if (command >= OrvaBlock::AskBlock && command < OrvaBlock::AskBlock + Numbers) {
     const int number = command - OrvaBlock::AskBlock;
-    if (blocks.contains(number)) return AnswerBlock(number);
-    return Message{GroupOrvaBlock, OrvaBlock::BlockNotFound, QByteArray(1, static_cast<char>(number))};
+    if (refusedReads.contains(number)) return Refusal(refusedReads[number], number);
+    return blocks.contains(number) ? AnswerBlock(number) : Refusal(OrvaBlock::BlockNotFound, number);
   }
   if (command != OrvaBlock::LoadFactoryDefaults && command != OrvaBlock::LoadRomDefaults)
     return StoreBlock(message);
@@ -92,8 +109,9 @@ std::optional<Message> Controller::StoreBlock(const Message& message) {
   const bool factory = message.command >= OrvaBlock::WriteFactoryBlock;
   const int number =
       message.command - (factory ? OrvaBlock::WriteFactoryBlock : OrvaBlock::WriteServiceBlock);
+  if (refusedWrites.contains(number)) return Refusal(refusedWrites[number], number, factory);
   const bool whole = message.data.size() == BlockSize + 1 && ParametersAreSound(message.data);
-  if (!blocks.contains(number) || !whole) return Message{GroupOrvaBlock, OrvaBlock::ReadWriteError, {}};
+  if (!blocks.contains(number) || !whole) return Refusal(OrvaBlock::ReadWriteError, number);
   (factory ? factoryBlocks_ : blocks)[number].replace(0, BlockSize, message.data.chopped(1));
   return {};
 }

@@ -20,6 +20,11 @@ class Controller : public Device {
   AlarmRing alarms;
   QMap<int, QByteArray> blocks;  // by number, 28 bytes each
 
+  // By block number, the answer that takes the place of reading or writing it: OrvaBlock::BlockNotFound,
+  // OutOfRange, ReadWriteError, CommandNotFound or NotReady, or else NoAnswer.
+  static constexpr int NoAnswer = -1;
+  QMap<int, int> refusedReads, refusedWrites;
+
  protected:
   Controller(const DeviceDescription& description, int type);
 

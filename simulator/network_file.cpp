@@ -20,6 +20,8 @@ const char* const Options[] = {
     "mode",            // the code of the system mode, such as 0 for a local thermostat
     "alarm",           // the code of the current alarm
     "offline",         // leaves the bus so many seconds after the tool has come
+    "refuses",         // the parameter blocks whose writing it answers with an error, such as 4,5
+    "withholds",       // those for which it doesn't answer when asked
     "sensor",          // a comfort sensor of its own, on the bus
     "relayed-sensor",  // the same, but reached through the unit
     "relay",           // a unit that only passes questions on to its zone link

@@ -1,4 +1,4 @@
-// The parameter blocks that a controller comes with.
+// The parameter blocks that a controller comes with. Those of the units are in unit_parameters.cpp.
 #pragma once
 
 #include <QByteArray>

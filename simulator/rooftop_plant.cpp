@@ -46,18 +46,20 @@ constexpr StatusValue IndoorRH{GetIndoorRHRaw.byte, 0, 20, 51};
 
 }  // namespace
 
+int RHSetpointOf(const DeviceDescription& unit) { return unit.Has("siccavel") ? 45 : 55; }
+
 RooftopPlant::RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status)
     : type_(type),
       compressors_(std::clamp(description.Number("compressors", 2), 1, IsTHxType(type) ? 2 : 4)),
       driesAir_(description.Has("siccavel")),
-      heatSetpoint_(68 + description.address % 4),
+      address_(description.address),
       status_(status),
       room_(description.address) {
   for (const State& state : Healthy) status_.Set(state.row, state.on);
   status_.Set(GetEconMaxDamperSetting, 100);
   status_.Set(GetEconMinDamperSetting, MinimumDamper);
   status_.Set(GetEnthalpySetpoint, 12);
-  status_.Set(GetRHSetpoint, driesAir_ ? 45 : 55);
+  status_.Set(GetRHSetpoint, RHSetpointOf(description));
   status_.Set(GetOACVoltage, 4.5);
   status_.Set(IsFourStageThermostat, description.Has("four-stage"));
   status_.Set(IsFSBoardPresent, description.Has("four-stage"));
@@ -87,8 +89,7 @@ Demand RooftopPlant::AskThermostat(double hour) {
     return {status_.Is(IsW1InputOn) + status_.Is(IsW2InputOn),
             status_.Is(IsY1InputOn) + status_.Is(IsY2InputOn)};
   const bool occupied = IsOccupiedHour(hour);
-  const double heatSetpoint = heatSetpoint_ - (occupied ? 0 : 8);
-  const double coolSetpoint = heatSetpoint_ + (occupied ? 4 : 10);
+  const auto [heatSetpoint, coolSetpoint] = RoomSetpoints(address_, occupied);
   const Demand demand = room_.Ask(heatSetpoint, coolSetpoint);
   const bool ownSensor = status_.At(GetSystemModeCode.byte) != LocalThermostat;
   status_.Set(GetHeatingSetpoint, ownSensor ? heatSetpoint : 100);

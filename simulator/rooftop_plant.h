@@ -10,6 +10,8 @@
 #include "simulator/reported_bytes.h"
 #include "simulator/room.h"
 
+int RHSetpointOf(const DeviceDescription& unit);  // percent
+
 class RooftopPlant {
  public:
   RooftopPlant(const DeviceDescription& description, int type, ReportedBytes& status);
@@ -35,8 +37,8 @@ class RooftopPlant {
 
   const int type_;
   const int compressors_;
-  const bool driesAir_;        // with a Siccavel board
-  const double heatSetpoint_;  // deg F, while the room is in use
+  const bool driesAir_;  // with a Siccavel board
+  const Address address_;
   ReportedBytes& status_;
   Room room_;
   bool inputsHeld_ = false;

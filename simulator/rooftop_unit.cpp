@@ -212,8 +212,8 @@ QByteArray RooftopUnit::Equipment() const {
   equipment[0] = static_cast<char>(type_);
   equipment[1] = static_cast<char>(((1 << plant_.CompressorCount()) - 1) << 4);  // a bit for each
   equipment[2] = static_cast<char>(plant_.FanCount());
-  equipment[3] = 1;     // what it does when there is smoke
-  equipment[4] = 0x5A;  // a heat pump's warm-up, defrost times and supplemental heat
+  equipment[3] = blocks[5][0];  // 5.01: what it does when there is smoke
+  equipment[4] = 0x5A;          // a heat pump's warm-up, defrost times and supplemental heat
   return equipment;
 }
 

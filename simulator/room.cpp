@@ -25,6 +25,11 @@ int Stages(int now, double error) {
 
 double OutdoorTemperature(double hour) { return 62 + 20 * Swing(hour, 15, 24); }
 
+Setpoints RoomSetpoints(int character, bool occupied) {
+  const double heat = 68 + character % 4;
+  return occupied ? Setpoints{heat, heat + 4} : Setpoints{heat - 8, heat + 10};
+}
+
 Room::Room(int character) : gain_(character * 8 % 27) {}
 
 void Room::Pass(double seconds, double hour, double stages) {

@@ -10,6 +10,13 @@ struct Demand {
   int cool = 0;
 };
 
+// deg F
+struct Setpoints {
+  double heat;
+  double cool;
+};
+Setpoints RoomSetpoints(int character, bool occupied);
+
 class Room {
  public:
   explicit Room(int character);  // rooms differ: the address makes some warm and some cold

@@ -52,8 +52,9 @@ QString Description(const TableFile& file, const SourceRow& row) {
 QString Record(const TableFile& file, int parameter, const SourceRow& row) {
   const auto text = [](const QString& words) { return '"' + words + '"'; };
   const auto value = [](double figure) { return QString::number(figure); };
-  const QString number = (file.OfController() ? file.block + '.' : QString()) +
-                         QString::number(parameter).rightJustified(2, '0');
+  const int digits = file.block == "ZLTC" ? 3 : 2;
+  const QString prefix = file.OfController() ? file.block + '.' : QString();
+  const QString number = prefix + QString::number(parameter).rightJustified(digits, '0');
   const QString minCount = "0", maxCount = "255";  // the limits of the value are what bounds the editor
   return QStringList{text(number),
                      text(row.name.isEmpty() ? "Parameter " + number : row.name),

@@ -4,6 +4,7 @@
 #include <QSet>
 #include <algorithm>
 
+#include "orva/values/code_codec.h"
 #include "table_files.h"
 
 namespace {
@@ -11,12 +12,6 @@ namespace {
 constexpr int ZoneParameters = 176;
 constexpr int MostOptions = 21;  // the editor cuts a description at so many colons
 
-// The list shows the unit of the code, the editor that of the row. "E" is left out: its unit changes within
-// a group of versions.
-const QMap<QString, QString> CodesByUnit = {{"counts", "01"}, {"option", "2"},  {"special", "@"},
-                                            {"secs", "AB"},   {"mins", "CDFG"}, {"scaled%", "H"},
-                                            {"ppm", "I"},     {"mA", "J"},      {"InWC", "LMN"},
-                                            {"%", "P"},       {"volt", "QR"},   {"deg.F", "OSTUVWXYZ"}};
 const QMap<DeviceKind, QString> Letters = {{DeviceKind::Rooftop, "cdimhstz"},
                                            {DeviceKind::Thermostat, "cdimhstz"},
                                            {DeviceKind::ComfortSensor, "abcde"},
@@ -47,8 +42,9 @@ bool BoundsBeginGroups(const TableFile& file, const SourceRow& row) {
   return beginsGroup(row.from) && beginsGroup(row.below);
 }
 
+// The list shows the unit of the code, the editor that of the row. That of "E" changes within a group.
 bool CodeFits(const TableFile& file, const SourceRow& row) {
-  if (file.GoesByCode()) return IsOneOf(row.scale.code, CodesByUnit.value(row.scale.units));
+  if (file.GoesByCode()) return row.scale.code != "E" && GetOrvaUnitText(row.scale.code) == row.scale.units;
   return IsOneOf(row.scale.letter, IsOption(row) ? "c" : Letters[file.kind]);
 }
 
