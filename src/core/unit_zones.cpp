@@ -2,6 +2,7 @@
 
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/zone_tables.h"
 
 namespace {
 
@@ -31,3 +32,5 @@ QList<int> PresentSlots(Address unit) {
   }
   return present;
 }
+
+bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit - 1, slot) & 0x01; }

@@ -33,3 +33,5 @@ Zones ZonesOf(Address unit, const ZoneRule& rule);
 
 // The slots, 0 to 30, in which a zone of the unit is known to be.
 QList<int> PresentSlots(Address unit);
+
+bool RunsZoning(Address unit, int slot);  // the sensor is a CSZ

@@ -70,6 +70,8 @@ QString FileToWrite(const QString& name) {
   return path;
 }
 
+QString FolderForUser(const QString& name) { return QFileInfo(FileToWrite(name + "/x")).path(); }
+
 QString SafeFileName(const QString& name) {
   QString safe;
   for (const QChar character : name) {

@@ -12,6 +12,7 @@ QString UserFolder();     // set at the first start, when the settings name none
 QString FileToRead(const QString& name);
 // Creates the folders on the way.
 QString FileToWrite(const QString& name);
+QString FolderForUser(const QString& name);  // it exists afterwards
 
 // A name that someone gave to a network or a report, fit to be a part of a file name on every system;
 // nothing is left of separators, "..", control characters and what some systems forbid.

@@ -5,6 +5,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 #include "status/zone_source.h"
 

@@ -2,6 +2,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 #include "status/demand.h"
 #include "status/report_writer.h"

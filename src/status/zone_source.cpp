@@ -34,8 +34,6 @@ ZoneSource FindZoneSource(Address unit, int zone) {
   return {numbered, present[numbered] && linkBit, numbered};
 }
 
-bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit - 1, slot) & 0x01; }
-
 ZoneTexts ReadZone(Address unit, int slot) {
   const int index = unit - 1;
   return {.zoning = RunsZoning(unit, slot),

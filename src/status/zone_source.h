@@ -32,4 +32,3 @@ struct ZoneTexts {
   const State& boxHeat;
 };
 ZoneTexts ReadZone(Address unit, int slot);
-bool RunsZoning(Address unit, int slot);

@@ -2,27 +2,9 @@
 // file dialog.
 #pragma once
 
-#include <QLineEdit>
+#include "ui/browse_dialog.h"
 
-#include "platform/lists.h"
-#include "platform/window.h"
-
-class frmZVOpenReportInNotepad : public Window {
-  Q_OBJECT
-
+class frmZVOpenReportInNotepad : public BrowseDialog {
  public:
   frmZVOpenReportInNotepad();
-
- protected:
-  void OnLoad() override;
-
- private:
-  void ShowFolder(const QString& path);
-  void Open();
-
-  QString folder_;
-  ComboBox* Drive1_;
-  ListBox* Dir1_;
-  ListBox* File1_;
-  QLineEdit* txtFilename_;
 };

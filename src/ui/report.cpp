@@ -12,9 +12,6 @@ namespace {
 
 const QString TextFiles = "All text files (*.txt)";
 
-// The folder exists afterwards.
-QString FolderForUser(const QString& name) { return QFileInfo(FileToWrite(name + "/x")).path(); }
-
 }  // namespace
 
 PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {

@@ -15,6 +15,8 @@ struct OrvaDevice {
   static OrvaDevice SensorOf(Address unit, int zoneIndex);
   static OrvaDevice ZoneLinkOf(Address unit);
 
+  bool IsController() const { return kind == Rooftop || kind == Thermostat; }
+
   // In the order in which they are asked for and uploaded.
   QList<int> Blocks() const;
   // Block 6 of a rooftop controller before 3.00 has no table: it is never shown, and nobody misses it.

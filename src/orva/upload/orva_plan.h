@@ -1,0 +1,16 @@
+// The frames that bring a set of parameters to controllers, comfort sensors or zone links.
+#pragma once
+
+#include "core/zone_contact.h"
+#include "orva/upload/upload_plan.h"
+#include "orva/upload/upload_targets.h"
+#include "orva/working_set.h"
+
+// Only rooftop controllers have factory blocks, which "Load Defaults" brings back.
+enum class UploadAs { Service, ServiceAndFactory };
+
+// The set is complete, and the targets are among its owner's UploadCandidates.
+UploadPlan PlanOrvaUpload(const WorkingSet& set, const QList<OrvaDevice>& targets,
+                          UploadAs as = UploadAs::Service);
+
+Frame SensorParametersFrame(const ZoneContact& sensor, const QByteArray& parameters);

@@ -1,0 +1,142 @@
+#include "orva/upload/upload.h"
+
+#include "bus/bus_events.h"
+#include "bus/line.h"
+#include "bus/send.h"
+#include "core/unit_tables.h"
+
+namespace {
+
+constexpr int TickPeriod = 100;
+constexpr int UsualTimeInQueue = 500;  // is part of a step's pause; a longer one is not
+constexpr int LongestTimeInQueue = 60'000;
+constexpr int TimeForErrorReply = 2000;
+
+// A unit that is still loading its defaults takes no block either.
+constexpr int Refusals[] = {OrvaBlock::BlockNotFound, OrvaBlock::OutOfRange, OrvaBlock::ReadWriteError,
+                            OrvaBlock::CommandNotFound, OrvaBlock::NotReady};
+
+bool IsRefusal(const Frame& frame) {
+  const bool relayed = frame.group == GroupNetworkService && frame.command == NetworkService::CmdForwardReply;
+  const int group = relayed ? ByteAt(frame.data, 1) : frame.group;
+  const int command = relayed ? ByteAt(frame.data, 2) : frame.command;
+  return (group == GroupOrvaBlock || group == GroupOrvaBlock2) && std::ranges::count(Refusals, command);
+}
+
+constexpr struct {
+  UploadResult::Failure failure;
+  const char* text;
+} FailureTexts[] = {{UploadResult::Refused, "Refused by the device"},
+                    {UploadResult::Offline, "Offline"},
+                    {UploadResult::NotSent, "Could not be sent"},
+                    {UploadResult::LinkLost, "The connection was lost"},
+                    {UploadResult::Stopped, "The upload was cut short"}};
+
+}  // namespace
+
+bool UploadResult::Succeeded() const {
+  return std::ranges::all_of(targets, [](const Target& target) { return target.failure == None; });
+}
+
+QString UploadResult::FailureText() const {
+  QStringList lines;
+  for (const auto& row : FailureTexts) {
+    QStringList names;
+    for (const Target& target : targets)
+      if (target.failure == row.failure) names << target.name;
+    if (!names.isEmpty()) lines << row.text + (": " + names.join(", "));
+  }
+  return lines.join('\n');
+}
+
+Upload::Upload(QObject* parent) : QObject(parent), tick_(TickPeriod, [this] { OnTick(); }) {
+  connect(&OnBus(), &BusEvents::FrameHeard, this, &Upload::OnFrameHeard);
+}
+
+void Upload::Start(const UploadPlan& plan) {
+  if (IsRunning()) return;
+  plan_ = plan;
+  result_ = {};
+  for (const QString& name : plan.targets) result_.targets.append({name});
+  begun_ = 0;
+  receipt_.reset();
+  nextStepAt_ = endAt_ = 0;
+  tick_.Restart();
+}
+
+void Upload::Stop() {
+  if (IsRunning()) Abandon(LineIsOpen() ? UploadResult::Stopped : UploadResult::LinkLost);
+}
+
+void Upload::OnTick() {
+  if (!LineIsOpen()) return Abandon(UploadResult::LinkLost);
+  const qint64 now = Clock::Milliseconds();
+  if (FrameStillWaits()) {
+    if (now - stepBeganAt_ >= LongestTimeInQueue) Abandon(UploadResult::NotSent);
+    return;
+  }
+  NoteOfflineTargets();
+  if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
+  if (now < nextStepAt_) return;
+  if (begun_ < plan_.steps.size()) return BeginStep();
+  if (now >= endAt_) Finish();
+}
+
+void Upload::BeginStep() {
+  const UploadStep step = plan_.steps[begun_++];
+  stepBeganAt_ = Clock::Milliseconds();
+  nextStepAt_ = stepBeganAt_ + step.pause;
+  if (step.frame) receipt_ = SendFrame(High, *step.frame);
+  emit StepBegan(step, static_cast<int>(100 * (begun_ - 1) / plan_.steps.size()));
+}
+
+// Notes what became of the frame when it waits no longer.
+bool Upload::FrameStillWaits() {
+  if (!receipt_ || receipt_->Waits()) return receipt_.has_value();
+  const UploadStep& step = plan_.steps[begun_ - 1];
+  if (const std::optional<qint64> leftAt = receipt_->LeftAt()) {
+    result_.targets[step.target].gotFrame = true;
+    nextStepAt_ = std::max(nextStepAt_, *leftAt + step.pause - UsualTimeInQueue);
+    endAt_ = *leftAt + TimeForErrorReply;
+  } else {
+    Note(step.target, UploadResult::NotSent);
+  }
+  receipt_.reset();
+  return false;
+}
+
+// Several targets can lie behind one unit. It means the one whose frame it got last.
+void Upload::OnFrameHeard(const Frame& frame) {
+  if (!IsRunning() || !IsRefusal(frame)) return;
+  for (qsizetype i = begun_ - (FrameStillWaits() ? 2 : 1); i >= 0; --i) {
+    const UploadStep& step = plan_.steps[i];
+    if (step.frame && step.frame->receiver == frame.sender) return Note(step.target, UploadResult::Refused);
+  }
+}
+
+// Also those that are through: a unit that fell silent in its turn counts as offline only some polls later.
+void Upload::NoteOfflineTargets() {
+  for (const UploadStep& step : std::span(plan_.steps.constData(), begun_)) {
+    if (step.frame && GetNoResponseCount(step.frame->receiver) >= MissedPollsOffline)
+      Note(step.target, UploadResult::Offline);
+  }
+}
+
+void Upload::Note(int target, UploadResult::Failure failure) {
+  UploadResult::Failure& noted = result_.targets[target].failure;
+  if (noted == UploadResult::None) noted = failure;
+}
+
+// The target whose turn it is fails too: its refusal wouldn't be heard any more.
+void Upload::Abandon(UploadResult::Failure failure) {
+  const bool mayStillLeave = FrameStillWaits() && LineIsOpen();
+  if (mayStillLeave) result_.targets[plan_.steps[begun_ - 1].target].gotFrame = true;
+  for (qsizetype i = std::max<qsizetype>(begun_ - 1, 0); i < plan_.steps.size(); ++i)
+    Note(plan_.steps[i].target, failure);
+  Finish();
+}
+
+void Upload::Finish() {
+  tick_.SetEnabled(false);
+  emit Finished(UploadResult(result_));  // a copy: whoever listens may start the next one
+}

@@ -1,0 +1,57 @@
+// Runs the plan of an upload and says of each target what became of it. Devices acknowledge nothing, so a
+// target is served when all its frames have left, it has refused none, and it doesn't count as offline.
+#pragma once
+
+#include <QObject>
+
+#include "bus/receipt.h"
+#include "orva/upload/upload_plan.h"
+#include "platform/timer.h"
+
+struct UploadResult {
+  enum Failure { None, Refused, Offline, NotSent, LinkLost, Stopped };
+  struct Target {
+    QString name;
+    bool gotFrame = false;   // so its parameters may have changed, also when it failed
+    Failure failure = None;  // the first one
+  };
+  QList<Target> targets;  // in the plan's order
+
+  bool Succeeded() const;
+  QString FailureText() const;  // a line for each kind of failure, which names its targets
+};
+
+class Upload : public QObject {
+  Q_OBJECT
+
+ public:
+  explicit Upload(QObject* parent = nullptr);
+
+  void Start(const UploadPlan& plan);  // does nothing while one runs
+  // For a window that is dismissed: no further frame is queued, and Finished comes at once.
+  void Stop();
+  bool IsRunning() const { return tick_.Enabled(); }
+
+ signals:
+  void StepBegan(const UploadStep& step, int percentOfAll);
+  // Two seconds after the last frame has left, or when it can't go on. Never inside a signal of the bus,
+  // unless Stop is called there.
+  void Finished(const UploadResult& result);
+
+ private:
+  void OnTick();
+  void BeginStep();
+  bool FrameStillWaits();
+  void OnFrameHeard(const Frame& frame);
+  void NoteOfflineTargets();
+  void Note(int target, UploadResult::Failure failure);
+  void Abandon(UploadResult::Failure failure);
+  void Finish();
+
+  UploadPlan plan_;
+  UploadResult result_;
+  qsizetype begun_ = 0;             // of the steps
+  std::optional<Receipt> receipt_;  // of the last step's frame, until it has left or was dropped
+  qint64 stepBeganAt_ = 0, nextStepAt_ = 0, endAt_ = 0;
+  Timer tick_;
+};

@@ -1,0 +1,147 @@
+#include "orva/upload/upload_dialog.h"
+
+#include "bus/line.h"
+#include "core/shared_state.h"
+#include "orva/files/file_commands.h"
+#include "orva/upload/orva_plan.h"
+#include "platform/control.h"
+#include "platform/label.h"
+#include "platform/message_box.h"
+
+namespace {
+
+const QString Title = "Saving ORVA Parameters";
+constexpr int CreepPeriod = 1000, CreepPercent = 2;  // the bar moves on between two steps
+
+QString ClosingText(const UploadResult& result, bool resetFollows) {
+  if (result.Succeeded()) {
+    return QString("Saving ORVA Parameters complete!") +
+           (resetFollows ? " The controller will reset when you exit the ORVA Parameters tab." : "");
+  }
+  QString text = "The upload failed for these devices. They may hold only a part of the new parameters.\n\n" +
+                 result.FailureText();
+  if (std::ranges::count(result.targets, UploadResult::None, &UploadResult::Target::failure))
+    text += "\n\nThe parameters were sent to all other devices that you selected.";
+  if (resetFollows)
+    text += "\n\nEach controller that was sent a block will reset when you exit the ORVA Parameters tab.";
+  return text;
+}
+
+}  // namespace
+
+UploadDialog::UploadDialog(const WorkingSet& set)
+    : Window("frmZVSaveParameters"),
+      set_(set),
+      candidates_(UploadCandidates(set.Owner())),
+      tmrUploadProgress_(CreepPeriod, [this] { progress_->setValue(progress_->value() + CreepPercent); }),
+      lstUnits_(Named("lstUnits", new ListBox(this))),
+      chkFactory_(Named("chkFactory", new QCheckBox("Load as defaults", this))),
+      cmdSelectall_(Named("cmdSelectall", new QPushButton("Select All", this))),
+      cmdOk_(Named("cmdOk", new QPushButton("Upload", this))),
+      cmdCancel_(Named("cmdCancel", new QPushButton("Cancel", this))),
+      fraShowupload_(Named("fraShowupload", new QGroupBox("Uploading ORVA Parameters", this))),
+      progress_(Named("ORVAUploadProgress", new QProgressBar(fraShowupload_))) {
+  LayOut();
+  for (const OrvaDevice& device : candidates_) {
+    auto* line = new QListWidgetItem(UploadEntry(device), lstUnits_);
+    const bool shown = IsSameDevice(device, set.Owner());
+    line->setCheckState(shown ? Qt::Checked : Qt::Unchecked);
+    if (shown) lstUnits_->setCurrentItem(line);
+  }
+  connect(cmdSelectall_, &QPushButton::clicked, this, [this] {
+    for (int row = 0; row < lstUnits_->count(); ++row) lstUnits_->item(row)->setCheckState(Qt::Checked);
+  });
+  connect(cmdOk_, &QPushButton::clicked, this, &UploadDialog::Begin);
+  connect(cmdCancel_, &QPushButton::clicked, this, [this] { Unload(); });
+  connect(&upload_, &Upload::StepBegan, this, &UploadDialog::ShowStep);
+  connect(&upload_, &Upload::Finished, this, &UploadDialog::End);
+  SetCancelButton(cmdCancel_);
+}
+
+void UploadDialog::LayOut() {
+  setWindowTitle("Save ORVA Parameters");
+  setWindowFlags(Qt::Dialog | Qt::CustomizeWindowHint | Qt::WindowTitleHint | Qt::WindowCloseButtonHint);
+  setFixedSize(PixelsOfTwips(5790), PixelsOfTwips(4815));
+  auto* title = Named("lblTitle", new Label("Select units to upload current parameters to.", this));
+  title->setWordWrap(true);
+  title->setAlignment(Qt::AlignTop);
+  Place(title, 3840, 240, 1800, 900);
+  Place(lstUnits_, 240, 240, 3375, 4335);
+  Place(chkFactory_, 3840, 2520, 1900, 375);
+  Place(cmdSelectall_, 4320, 3240, 1095, 375);
+  Place(cmdOk_, 4320, 3720, 1095, 375);
+  Place(cmdCancel_, 4320, 4200, 1095, 375);
+  Place(fraShowupload_, 180, 1200, 5415, 1095);
+  Place(progress_, 360, 480, 4695, 375);
+  chkFactory_->setVisible(SupervisoryMode);
+  fraShowupload_->setAlignment(Qt::AlignHCenter);
+  fraShowupload_->setAutoFillBackground(true);
+  fraShowupload_->hide();
+}
+
+void UploadDialog::Begin() {
+  if (upload_.IsRunning()) return;
+  targets_.clear();
+  for (int row = 0; row < lstUnits_->count(); ++row)
+    if (lstUnits_->item(row)->checkState() == Qt::Checked) targets_ << candidates_[row];
+  if (targets_.isEmpty()) {
+    ShowMessage("Select at least one unit to upload the parameters to.", Title);
+    return;
+  }
+  if (chkFactory_->isChecked()) {
+    const Answer sure = ShowMessage("Are you sure you want to modify the default values?", "",
+                                    MessageIcon::None, Buttons::YesNo);
+    if (!IsLoaded()) return;
+    chkFactory_->setChecked(sure == Answer::Yes);
+  }
+  const UploadAs as = chkFactory_->isChecked() ? UploadAs::ServiceAndFactory : UploadAs::Service;
+  ShowRunning(true);
+  emit Begun();
+  upload_.Start(PlanOrvaUpload(set_, targets_, as));
+}
+
+void UploadDialog::ShowStep(const UploadStep& step, int percentOfAll) {
+  const QString turn = QString(" (%1 of %2)").arg(step.target + 1).arg(targets_.size());
+  fraShowupload_->setTitle(step.caption);
+  progress_->setFormat(UploadTargetName(targets_[step.target]) + (targets_.size() > 1 ? turn : QString()));
+  progress_->setValue(step.percent);
+  emit ProgressChanged(percentOfAll);
+}
+
+void UploadDialog::ShowRunning(bool running) {
+  const QList<QWidget*> inputs{lstUnits_, chkFactory_, cmdSelectall_, cmdOk_, cmdCancel_};
+  for (QWidget* input : inputs) input->setEnabled(!running);
+  fraShowupload_->setVisible(running);
+  progress_->setValue(0);
+  tmrUploadProgress_.SetEnabled(running);
+  setCursor(running ? Qt::WaitCursor : Qt::ArrowCursor);
+}
+
+void UploadDialog::End(const UploadResult& result) {
+  bool ownerServed = false, resetFollows = false;
+  for (int i = 0; i < targets_.size(); ++i) {
+    if (!result.targets[i].gotFrame) continue;
+    NoteUploadedTo(targets_[i]);
+    resetFollows = targets_[i].IsController() && LineIsOpen();
+    ownerServed |= IsSameDevice(targets_[i], set_.Owner()) && result.targets[i].failure == UploadResult::None;
+  }
+  ShowRunning(false);
+  if (result.Succeeded()) emit ProgressChanged(100);
+  emit Ended(ownerServed);
+  const QString text = ClosingText(result, resetFollows);
+  const MessageIcon icon = result.Succeeded() ? MessageIcon::None : MessageIcon::Error;
+  // Without a link all windows are about to be dismissed, and an open box with them.
+  if (MustClose() || !LineIsOpen()) {
+    PostMessageBox(text, Title, icon);
+  } else {
+    ShowMessage(text, Title, icon);
+  }
+  Unload();
+}
+
+UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over) {
+  if (!RequireWholeSet(set, Title)) return nullptr;
+  auto* dialog = new UploadDialog(set);
+  dialog->PresentOver(over);
+  return dialog;
+}

@@ -1,0 +1,36 @@
+// What an upload sends, to whom and at what pace. It holds its own bytes: nothing changes it while it runs.
+//
+//   UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
+//   plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock + number, bytes)});
+#pragma once
+
+#include <QStringList>
+#include <optional>
+
+#include "bus/messages.h"
+
+inline constexpr int TimeToStoreBlock = 2000;
+
+// The frame is sent, the progress is told, and the pause follows.
+struct UploadStep {
+  int target = 0;  // its place in the plan's targets
+  std::optional<Frame> frame = {};
+  int percent = 0;
+  QString caption = {};
+  int pause = TimeToStoreBlock;
+};
+
+struct UploadPlan {
+  QStringList targets = {};  // as the user knows them
+  QList<UploadStep> steps = {};
+  bool endsAtFailure = false;  // else a failure is noted and the other frames go all the same
+};
+
+// The parameters and behind them their sum plus 1, by which a device knows that they came whole.
+inline QByteArray WithCheckByte(const QByteArray& parameters) {
+  return parameters + static_cast<char>(CalcChecksum(parameters) + 1);
+}
+
+inline Frame BlockFrame(Address unit, int command, const QByteArray& parameters) {
+  return {unit, GroupOrvaBlock, command, OwnAddress, WithCheckByte(parameters)};
+}

@@ -1,0 +1,229 @@
+// Uploads on a simulated site: who gets which bytes, and what the technician is told at the end.
+#include "bus/send.h"
+#include "core/orva_blocks.h"
+#include "orva/upload/upload_dialog.h"
+#include "platform/control.h"
+#include "tests/support/diagnostic_support.h"
+
+namespace {
+
+const QString Dialog = "frmZVSaveParameters";
+const QString Complete = "Saving ORVA Parameters complete!";
+const QString CompleteWithReset =
+    Complete + " The controller will reset when you exit the ORVA Parameters tab.";
+const QString ThreeAlike = "1 TGx 5.21\n 2 TGx 5.20\n 3 TGx 5.29\n";
+
+// Bytes that no device has by itself.
+WorkingSet NewParameters(const OrvaDevice& owner) {
+  WorkingSet set(owner);
+  for (const int block : owner.Blocks())
+    set.SetBlock(block, QByteArray(IsZoneDeviceBlock(block) ? 20 : 27, static_cast<char>(200 + block)));
+  return set;
+}
+
+class UploadTest : public DiagnosticTest {
+ protected:
+  void Open(const WorkingSet& set) {
+    UploadDialog* dialog = OpenUploadDialog(set, &owner);
+    ASSERT_TRUE(dialog);
+    QObject::connect(dialog, &UploadDialog::Ended, [this](bool served) { ownerServed = served; });
+    network->ForgetHeard();
+    dialogs.asked.clear();
+  }
+  void OpenFor(Address unit) { Open(NewParameters(OrvaDevice::Controller(unit))); }
+  ListBox& List() { return Find<ListBox>(Dialog, "lstUnits"); }
+  void UploadToAll() {
+    Click(Dialog, "cmdSelectall");
+    Click(Dialog, "cmdOk");
+  }
+  QString ClosingMessage() {
+    EXPECT_TRUE(WaitUntil([] { return !FindWindow(Dialog); }, 1'800'000));
+    Elapse(1000);
+    for (const AskedQuestion& box : dialogs.asked)
+      if (box.title == "Saving ORVA Parameters") return box.text;
+    return {};
+  }
+  bool Has(Address unit, int blockOnBus, int block) {
+    return network->At<Controller>(unit)->blocks.value(blockOnBus).left(27) ==
+           QByteArray(27, char(200 + block));
+  }
+  QString Told(Address receiver) { return Commands(receiver).join(' '); }
+
+  QWidget owner;
+  bool ownerServed = false;
+};
+
+TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
+  ConnectTo("1 TGx 5.21\n 2 TGx 5.29\n 3 TGx 5.30\n 4 TCx 5.21\n 5 NTC 5.21\n 6 BC 5.21\n 32 TGx 5.20");
+  OrvaBlockReceived[4][2] = OrvaBlockReceived[4][32] = true;
+  OpenFor(32);
+  EXPECT_EQ(List().Lines().join('|'),
+            "Controller 01   VRX 5.21|Controller 02   VRX 5.29|Controller 32   VRX 5.20");
+  EXPECT_FALSE(IsShown(&Find(Dialog, "chkFactory")));
+  Click(Dialog, "cmdOk");
+  Elapse(15'000);
+  EXPECT_FALSE(FindWindow(Dialog)->Unload());
+  EXPECT_FALSE(IsEnabled(&Find(Dialog, "cmdOk")));
+  EXPECT_EQ(ClosingMessage(), CompleteWithReset);
+  EXPECT_EQ(Told(32), "4/0 4/3 4/4 4/5 4/6 4/7 4/8 4/9");
+  for (const int block : {0, 3, 4, 5, 6, 7, 8, 9}) EXPECT_TRUE(Has(32, block, block));
+  EXPECT_EQ(Told(1) + Told(2), "");
+  EXPECT_TRUE(ownerServed && OrvaChanged[32] && !OrvaBlockReceived[4][32]);
+  EXPECT_TRUE(!OrvaChanged[2] && OrvaBlockReceived[4][2]);
+}
+
+TEST_F(UploadTest, SendsNothingWithoutAChoiceOrWithABlockMissing) {
+  ConnectTo(ThreeAlike);
+  EXPECT_EQ(OpenUploadDialog(WorkingSet(OrvaDevice::Controller(1)), &owner), nullptr);
+  EXPECT_TRUE(dialogs.AskedTexts().last().contains("Block 4-Cooling"));
+  OpenFor(1);
+  List().item(0)->setCheckState(Qt::Unchecked);
+  Click(Dialog, "cmdOk");
+  Elapse(5000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Select at least one unit to upload the parameters to."});
+  Click(Dialog, "cmdCancel");
+  EXPECT_EQ(Told(1), "");
+}
+
+TEST_F(UploadTest, EachKindGetsItsOwnBlocksAndOnlyRooftopUnitsDefaults) {
+  ConnectTo("1 THx 2.99\n 2 THx 1.50\n 3 NTC 1.05\n 4 TCx 4.05\n 130 Master 1.02");
+  SupervisoryMode = true;
+  WorkingSet early(OrvaDevice::Controller(1));
+  for (const int block : {1, 4, 5}) early.SetBlock(block, QByteArray(27, 1));
+  const struct {
+    WorkingSet set;
+    Answer defaults;
+    Address target;
+    const char* told;
+  } cases[] = {{early, Answer::Yes, 2, "4/1 4/4 4/5 4/129 4/132 4/133"},
+               {NewParameters(OrvaDevice::Controller(3)), Answer::Yes, 3, "4/3 4/4 4/5 4/6"},
+               {NewParameters(OrvaDevice::Controller(4)), Answer::No, 4, "4/2 4/4 4/5 4/6"}};
+  for (const auto& row : cases) {
+    Open(row.set);
+    Find<QCheckBox>(Dialog, "chkFactory").setChecked(true);
+    dialogs.WillAnswer(row.defaults);
+    UploadToAll();
+    EXPECT_EQ(ClosingMessage(), CompleteWithReset);
+    EXPECT_EQ(Told(row.target), row.told);
+  }
+  EXPECT_TRUE(Has(3, 3, BlockA1) && Has(3, 6, BlockA4));
+}
+
+TEST_F(UploadTest, ServesAllThatFitOnTheFullSite) {
+  ConnectTo(ShippedNetwork("full").replace("TGx   6.01", "TGx   5.01"));
+  OpenFor(40);
+  const QStringList lines = List().Lines();
+  EXPECT_GT(lines.size(), 30);
+  UploadToAll();
+  EXPECT_EQ(ClosingMessage(), CompleteWithReset);
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    const bool listed = !lines.filter(QString("Controller %1 ").arg(unit, 2, 10, QChar('0'))).isEmpty();
+    EXPECT_EQ(Has(unit, 9, 9), listed) << unit;
+    EXPECT_EQ(OrvaChanged[unit], listed) << unit;
+  }
+}
+
+TEST_F(UploadTest, NamesWhoRefusedTheLastBlockAndWhoIsOffline) {
+  ConnectTo(ThreeAlike);
+  network->At<Controller>(3)->refusedWrites[9] = OrvaBlock::OutOfRange;
+  network->Unplug(1);
+  Elapse(60'000);
+  OpenFor(3);
+  UploadToAll();
+  const QString message = ClosingMessage();
+  EXPECT_TRUE(message.contains("\nRefused by the device: Controller 03\nOffline: Controller 01\n"))
+      << message.toStdString();
+  EXPECT_FALSE(message.contains("complete!") || ownerServed);
+  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[3]);
+}
+
+TEST_F(UploadTest, NamesWhoseFrameWasDropped) {
+  ConnectTo(ThreeAlike);
+  OpenFor(2);
+  Click(Dialog, "cmdOk");
+  ASSERT_TRUE(WaitUntil(&CommandsAreWaiting, 5000));
+  ClearQueues();
+  EXPECT_TRUE(ClosingMessage().contains("Could not be sent: Controller 02"));
+}
+
+TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
+  ConnectTo(ThreeAlike);
+  OpenFor(1);
+  UploadToAll();
+  Elapse(24'000);
+  network->HangUp();
+  Elapse(5000);
+  const QString message = ClosingMessage();
+  EXPECT_TRUE(message.contains("The connection was lost: Controller 02, Controller 03\n"))
+      << message.toStdString();
+  EXPECT_FALSE(message.contains("complete!"));
+}
+
+TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
+  ConnectTo("5 BC 2.00");
+  network->At<Controller>(5)->refusedWrites[1] = OrvaBlock::ReadWriteError;
+  network->ForgetHeard();
+  UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
+  for (const int block : {0, 1}) plan.steps.append({.frame = BlockFrame(5, block, QByteArray(27, 0))});
+  plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
+  Upload upload;
+  QString failure;
+  QObject::connect(&upload, &Upload::Finished,
+                   [&](const UploadResult& result) { failure = result.FailureText(); });
+  upload.Start(plan);
+  Elapse(20'000);
+  EXPECT_EQ(failure, "Refused by the device: Controller 05");
+  EXPECT_EQ(Told(5), "4/0 4/1");
+}
+
+// Where each frame went, a relayed one as "unit>device".
+QString Roads(const SimulatedNetwork& network) {
+  QStringList roads;
+  for (const Frame& frame : network.Heard()) {
+    if (IsQuestion(frame) || frame.data.size() < 20) continue;
+    const bool relayed = frame.command == NetworkService::CmdForward;
+    roads << QString::number(frame.receiver) + (relayed ? QString(">%1").arg(ByteAt(frame.data, 0)) : "");
+  }
+  return roads.join(' ');
+}
+
+TEST_F(UploadTest, ReachesEachSensorAndZoneLinkByItsOwnRoad) {
+  ConnectTo("3 THx 5.21 zones=2-3\n 32 TGx 5.21 sensor\n 40 TGx 5.21 relayed-sensor\n 41 TGx 5.21 zones=1-1");
+  ZoneDataFlags.CS[32][0] = ZoneDataFlags.ZLTC[41] = true;
+  Open(NewParameters(OrvaDevice::SensorOf(40, 8)));
+  EXPECT_EQ(List().Lines().join('|').remove("Controller "),
+            "3 - CSZ 2|3 - CSZ 3|32 - CS 1|40 - CS 1|41 - CSZ 1");
+  EXPECT_EQ(List().item(3)->checkState(), Qt::Checked);
+  UploadToAll();
+  EXPECT_EQ(ClosingMessage(), Complete);
+  EXPECT_EQ(Roads(*network), "3>98 3>99 97 40>105 41>97");
+  EXPECT_EQ(network->At<ComfortSensor>(97)->parameters.left(20), QByteArray(20, char(200 + SensorBlock)));
+
+  Open(NewParameters(OrvaDevice::ZoneLinkOf(3)));
+  EXPECT_EQ(List().Lines().join('|'), "ZL 3|ZL 40|ZL 41");
+  UploadToAll();
+  EXPECT_EQ(ClosingMessage(), Complete);
+  EXPECT_EQ(Roads(*network), "3>176 3>176 40>176 40>176 41>176 41>176");
+  EXPECT_FALSE(ZoneDataFlags.CS[32][0] || ZoneDataFlags.ZLTC[41] || OrvaChanged[3]);
+}
+
+TEST_F(UploadTest, BehindANetworkControllerATargetGoesByItsOwnUnit) {
+  ConnectTo("176 Master 1.02\n 1 TGx 5.01 zones=3-4 mode=128\n 2 TCx 4.01 sensor");
+  Open(NewParameters(OrvaDevice::SensorOf(2, 1)));
+  EXPECT_EQ(List().Lines().join('|').remove("Controller "), "1 - CSZ 3|1 - CSZ 4|2 - CS 1");
+  UploadToAll();
+  EXPECT_EQ(ClosingMessage(), Complete);
+  EXPECT_EQ(Roads(*network), "99 100 98");
+
+  Open(NewParameters(OrvaDevice::ZoneLinkOf(1)));
+  Click(Dialog, "cmdOk");
+  EXPECT_EQ(ClosingMessage(), Complete);
+  EXPECT_EQ(Roads(*network), "176 176");
+
+  OpenFor(2);
+  Click(Dialog, "cmdOk");
+  EXPECT_EQ(ClosingMessage(), CompleteWithReset);
+  EXPECT_TRUE(Has(2, 2, 2));
+}
+
+}  // namespace
