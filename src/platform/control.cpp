@@ -58,7 +58,8 @@ class PlainToolTips : public QObject {
     if (event->type() != QEvent::ToolTip) return false;
     const auto* control = static_cast<QWidget*>(object);
     if (control->toolTip().isEmpty()) return false;
-    QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), ToolTipMarkup(control->toolTip()));
+    QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), ToolTipMarkup(control->toolTip()),
+                       nullptr, {}, control->toolTipDuration());
     return true;
   }
 };

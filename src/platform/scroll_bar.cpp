@@ -13,6 +13,8 @@ bool FitsSixteenBits(int number) { return number >= -32768 && number <= 32767; }
 ScrollBar::ScrollBar(Qt::Orientation orientation, QWidget* parent) : QScrollBar(orientation, parent) {
   setFocusPolicy(Qt::StrongFocus);
   setTracking(false);
+  // As Qt sets it up, the left arrow key moves a lying bar to the right.
+  if (orientation == Qt::Horizontal) setInvertedControls(false);
   QScrollBar::setRange(0, maximum_);
   connect(this, &QScrollBar::valueChanged, this, [this](int position) { emit Changed(ValueAt(position)); });
   connect(this, &QScrollBar::sliderMoved, this, [this](int position) { emit Scrolled(ValueAt(position)); });
