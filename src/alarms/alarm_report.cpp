@@ -51,12 +51,8 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
   const Screen header = Header(unit, 0);
   const QString& kind = header.Caption("lblunitinfo(3)");
   ReportWriter head(reader, unit, Title(reader, unit, kind));
-  head.Row("Address: ", header.Caption("lblunitinfo(1)"));
-  if (head.OnPaper()) head.Row("Description: ", {});
-  head.Row("Controller Type: ", kind + ' ' + header.Caption("lblunitinfo(4)"));
-  head.Row("Status: ", header.Caption("lblunitinfo(2)"));
-  head.Row("Mode: ", header.Caption("lblSystemMode"));
-  head.Blank();
+  using enum ReportWriter::Description;
+  head.UnitBlock(header, head.OnPaper() ? Empty : LeftOut);
   if (AlarmTextsAreSamples(GetDeviceType(unit))) {
     for (const QString& sentence : SampleTextsWarning.split('\n')) head.Plain(sentence);
     head.Blank();

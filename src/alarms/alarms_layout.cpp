@@ -1,38 +1,19 @@
 // The places of the controls on the Errors tab.
 #include <QGroupBox>
 #include <QHBoxLayout>
-#include <QPainter>
-#include <QStyledItemDelegate>
+#include <QStyle>
 #include <QVBoxLayout>
 
 #include "alarms/alarm_texts.h"
 #include "alarms/alarms_panel.h"
+#include "ui/tab_stops.h"
 
 namespace {
 
 const QString Heading = " No.         Code            Date / Time";
 constexpr Color PaleYellow = 0xC0F4FF;
 
-// Draws the fields of a line below the words of the heading.
-class HistoryColumns : public QStyledItemDelegate {
- public:
-  using QStyledItemDelegate::QStyledItemDelegate;
-
-  void paint(QPainter* painter, const QStyleOptionViewItem& given, const QModelIndex& line) const override {
-    QStyleOptionViewItem option = given;
-    initStyleOption(&option, line);
-    const QStringList fields = std::exchange(option.text, QString()).split('\t');
-    option.widget->style()->drawControl(QStyle::CE_ItemViewItem, &option, painter, option.widget);
-
-    const bool selected = option.state & QStyle::State_Selected;
-    painter->setPen(option.palette.color(selected ? QPalette::HighlightedText : QPalette::Text));
-    for (int i = 0; i < fields.size(); ++i) {
-      const qsizetype start = Heading.indexOf(i == 0 ? "No." : i == 1 ? "Code" : "Date");
-      const int left = option.fontMetrics.horizontalAdvance(Heading.left(start));
-      painter->drawText(option.rect.adjusted(left, 0, 0, 0), Qt::AlignVCenter, fields[i]);
-    }
-  }
-};
+TabStop Below(const char* word) { return {Heading.left(Heading.indexOf(word))}; }
 
 QFont Scaled(const QFont& font, double factor, bool bold) {
   QFont scaled = font;
@@ -105,8 +86,8 @@ void AlarmsPanel::MakeControls() {
 
   lstErrors_->setObjectName("lstErrors");
   lstErrors_->setFont(plain);
-  lstErrors_->setItemDelegate(new HistoryColumns(lstErrors_));
-  const QString longestLine = Heading.left(Heading.indexOf("Date")) + "00/00/0000 00:00:00 AM";
+  SetTabStops(lstErrors_, {Below("No."), Below("Code"), Below("Date")});
+  const QString longestLine = Below("Date").behind + "00/00/0000 00:00:00 AM";
   lstErrors_->setMinimumWidth(QFontMetrics(plain).horizontalAdvance(longestLine) +
                               2 * style()->pixelMetric(QStyle::PM_ScrollBarExtent));
   int index = 0;

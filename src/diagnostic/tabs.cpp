@@ -1,6 +1,7 @@
 #include "diagnostic/tabs.h"
 
 #include "alarms/alarms_panel.h"
+#include "orva/orva_panel.h"
 #include "status/status_panel.h"
 
 namespace {
@@ -16,7 +17,7 @@ constexpr TabRow Tabs[] = {
     {"equipment", "Equipment Configuration", nullptr},
     {"economizer", "Economizer Detail", nullptr},
     {"boards", "GP Boards Detail", nullptr},
-    {"orva", "ORVA Parameters", nullptr},
+    {"orva", "ORVA Parameters", &Make<OrvaPanel>},
     {"test", "Test", nullptr},
 };
 

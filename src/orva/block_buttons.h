@@ -1,0 +1,24 @@
+// The row of buttons that choose a block of a controller. The bold one is that on show.
+#pragma once
+
+#include <QPushButton>
+#include <map>
+
+#include "orva/values/orva_device.h"
+
+// Blocks go by their slots of core/orva_blocks.h, so that a choice holds from one controller to the next.
+class BlockButtons : public QWidget {
+  Q_OBJECT
+
+ public:
+  BlockButtons();
+
+  void Offer(const OrvaDevice& controller);
+  void Mark(int slot);
+
+ signals:
+  void Chosen(int slot);
+
+ private:
+  std::map<int, QPushButton*> buttons_;
+};

@@ -1,0 +1,28 @@
+// Reads all parameter blocks of a controller into the tables of core/.
+#pragma once
+
+#include "bus/download.h"
+#include "orva/values/orva_device.h"
+
+class BlockDownload : public QObject {
+  Q_OBJECT
+
+ public:
+  BlockDownload();
+
+  void Start(const OrvaDevice& controller);  // in place of one that is under way
+  void Stop();
+
+ signals:
+  // After the last block, or at the first that doesn't come. Never inside a signal of the bus, so whoever
+  // listens may open a dialog.
+  void Ended();
+
+ private:
+  void OnTimedOut();
+
+  OrvaDevice controller_;
+  bool notReady_ = false;  // it has said so, and has sent no block since
+  Download download_;
+  Timer end_;
+};

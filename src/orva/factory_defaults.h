@@ -1,0 +1,35 @@
+// Makes a controller load its factory defaults, and asks it every second until it says that it has.
+#pragma once
+
+#include <QObject>
+
+#include "bus/receipt.h"
+#include "core/address.h"
+#include "platform/timer.h"
+
+class FactoryDefaults : public QObject {
+  Q_OBJECT
+
+ public:
+  enum class Outcome { Loaded, NoAnswer };
+
+  FactoryDefaults();
+
+  // The unit is flagged for its reset, and its blocks are forgotten. Does nothing while it runs.
+  void Start(Address unit);
+  void Abandon();  // without an outcome
+  bool IsRunning() const { return unit_ != 0; }
+  void WaitForEnd() const;
+
+ signals:
+  void Ended(Address unit, Outcome outcome);  // it may come inside a signal of the bus
+
+ private:
+  void AskState();
+  void End(Outcome outcome);
+
+  Address unit_ = 0;
+  Receipt command_;
+  Timer WaitForTransferDefaults_;
+  Timer patience_;
+};

@@ -1,0 +1,196 @@
+#include "orva/orva_panel.h"
+
+#include "core/device_types.h"
+#include "orva/block_buttons.h"
+#include "orva/editor/orva_editor.h"
+#include "orva/node_device.h"
+#include "orva/orva_report.h"
+#include "orva/upload/upload_dialog.h"
+#include "platform/message_box.h"
+#include "core/unit_tables.h"
+
+namespace {
+
+constexpr int TimeBetweenResets = 1, TimeToStart = 10;  // seconds
+constexpr int ProgressPerSecond = 10;
+
+}  // namespace
+
+OrvaPanel::OrvaPanel(QWidget* parent)
+    : DevicePanel(parent), tmrShowDownload_(1000, [this] {
+        ORVAUploadProgress_->setValue(std::min(100, ORVAUploadProgress_->value() + ProgressPerSecond));
+      }) {
+  setObjectName("fraORVAParameter(0)");
+  MakeControls();
+  MakeFileMenu();
+  PlaceControls();
+
+  connect(blockButtons_, &BlockButtons::Chosen, this, &OrvaPanel::ShowBlock);
+  connect(ORVAList_, &ListBox::Chosen, this, [this](int line) { editor_->Show(lines_[line].place); });
+  // The arrow keys pass over a parameter with options; a click and Enter open its dialog.
+  connect(ORVAList_, &ListBox::itemClicked, editor_, &OrvaEditor::OpenOptions);
+  connect(ORVAList_, &ListBox::itemActivated, editor_, &OrvaEditor::OpenOptions);
+  connect(editor_, &OrvaEditor::Applied, this, &OrvaPanel::OnApplied);
+  connect(editor_, &OrvaEditor::Said, this, &OrvaPanel::Said);
+  for (QPushButton* upload : {cmdUpload_, cmdUploadFile_})
+    connect(upload, &QPushButton::clicked, this, &OrvaPanel::OpenUpload);
+  connect(&download_, &BlockDownload::Ended, this, &OrvaPanel::ShowStored);
+  connect(&defaults_, &FactoryDefaults::Ended, this, &OrvaPanel::OnDefaultsEnded);
+}
+
+std::optional<Notice> OrvaPanel::WhyNotAvailable(const Selection& node, Arrival) const {
+  switch (OrvaDeviceOf(node).kind) {
+    case OrvaDevice::Rooftop:
+    case OrvaDevice::Thermostat:
+      return {};
+    case OrvaDevice::Sensor:
+    case OrvaDevice::ZoneLink:
+      return Notice{"Comfort sensors and zone links can't be set up with this version of Zelvo."};
+    case OrvaDevice::None:
+      break;
+  }
+  if (GetDeviceType(node.unit) == BCType) {
+    return Notice{
+        "ORVA Parameters are not available on the BC. Please click on the QNP Program Overrides and Setup "
+        "button under the status tab to setup the BC."};
+  }
+  if (node.zone == 0) return Notice{"ORVA Parameters are not available on this controller."};
+  return Notice{
+      "ORVA Parameters are not available on this Zone. Please click on the VRX controller to setup ORVA for "
+      "VRX."};
+}
+
+void OrvaPanel::Enter(const Selection& node, Arrival) {
+  const OrvaDevice controller = OrvaDeviceOf(node);
+  Empty(controller);
+  if (controller.BlockInSlot(slot_) < 0) slot_ = HeatingBlock;
+  blockButtons_->Offer(controller);
+  blockButtons_->Mark(slot_);
+  OfferConversions();
+  if (!OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
+  Fetch();
+}
+
+void OrvaPanel::Leave(Departure why) {
+  download_.Stop();
+  ShowOrvaDownload(false);
+  Empty({});
+  if (why >= Departure::ProgramEnd) {
+    defaults_.Abandon();
+    if (why == Departure::ProgramEnd) resets_.QueueAll();
+    return;
+  }
+  if (defaults_.IsRunning()) {  // a reset would cut it short
+    const BusyLock lock(Busy());
+    defaults_.WaitForEnd();
+  }
+  if (why != Departure::SameAgain) ResetUnits(why);
+}
+
+// The unit that is left is still the selected one, also where a notice stood in place of this panel.
+void OrvaPanel::ResetUnits(Departure why) {
+  QList<Address> units = PendingResets::Units();
+  if (why == Departure::AnotherDevice) {
+    if (units.contains(SelectedAddress)) resets_.SendInTurn({SelectedAddress}, 0);
+    return;
+  }
+  if (units.isEmpty()) return;
+  const bool closing = why == Departure::Closing;
+  const BusyLock lock(Busy());
+  emit Said(QString("Resetting controllers to reflect ORVA %1 changes").arg(closing ? "Parameter" : "parameter"));
+  if (!resets_.SendInTurn(units, TimeBetweenResets)) return;
+  if (!closing) WaitSeconds(TimeToStart);
+  emit Said("Resetting controllers complete.");
+}
+
+// Whatever was applied or loaded goes, and so does all that speaks of it.
+void OrvaPanel::Empty(const OrvaDevice& owner) {
+  set_ = WorkingSet(owner);
+  lines_.clear();
+  ORVAList_->SetLines({});
+  editor_->Clear();
+  uploadNote_->hide();
+  ShowFileName({});
+}
+
+void OrvaPanel::Fetch() {
+  if (WorkingSet::Stored(set_.Owner()).IsComplete()) return ShowStored();
+  emit Said("Please wait. Downloading ORVA parameters.");
+  ShowOrvaDownload(true);
+  download_.Start(set_.Owner());
+}
+
+void OrvaPanel::ShowOrvaDownload(bool running) {
+  ShowWaiting(running);
+  indicator_->setVisible(running);
+  ORVAUploadProgress_->setValue(running ? ProgressPerSecond : 0);
+  tmrShowDownload_.SetEnabled(running);
+}
+
+void OrvaPanel::ShowWaiting(bool waiting) {
+  controls_->setEnabled(!waiting);
+  emit HourglassKept(waiting);
+}
+
+void OrvaPanel::ShowStored() {
+  ShowOrvaDownload(false);
+  set_.FillMissing();
+  ShowBlock(slot_);
+  if (!set_.IsComplete()) SayMissing();
+}
+
+void OrvaPanel::ShowBlock(int slot) {
+  slot_ = slot;
+  blockButtons_->Mark(slot);
+  editor_->Clear();
+  const int block = set_.Owner().BlockInSlot(slot);
+  lines_ = OrvaListLines(set_, block, TemperatureUnit);
+  QStringList texts;
+  for (const OrvaListLine& line : lines_) texts.append(line.Text());
+  ORVAList_->SetLines(texts);
+
+  const QString title = OrvaBlockSubject(slot) + " Parameters.";
+  if (!set_.Owner().Shows(block)) {
+    emit Said("The controller version doesn't support " + title);
+  } else if (!set_.Holds(block)) {
+    ReportMissing(slot);
+  } else {
+    foundMissing_.remove(slot);
+    emit Said(title);
+    ORVAList_->setCurrentRow(0);
+    editor_->OpenOptions();
+  }
+}
+
+void OrvaPanel::ReportMissing(int slot) {
+  SayMissing();
+  if (foundMissing_.remove(slot)) {
+    PostMessageBox("Error processing the command. Please retry!", "ORVA Parameter Error");
+  } else {
+    foundMissing_.insert(slot);
+  }
+}
+
+void OrvaPanel::SayMissing() {
+  emit Said("The controller has not sent " + OrvaBlockNames(set_.Missing()) +
+            ". Please click on the tab to retry.");
+}
+
+void OrvaPanel::OnApplied() {
+  lines_ = OrvaListLines(set_, set_.Owner().BlockInSlot(slot_), TemperatureUnit);
+  for (int line = 0; line < lines_.size(); ++line) ORVAList_->SetLine(line, lines_[line].Text());
+  uploadNote_->show();
+}
+
+// No download can run meanwhile: the buttons rest during one, and the dialog takes all input.
+void OrvaPanel::OpenUpload() {
+  const UploadDialog* dialog = OpenUploadDialog(set_, window());
+  if (!dialog) return;
+  connect(dialog, &UploadDialog::Ended, this, [this](bool ownerServed) {
+    if (ownerServed) uploadNote_->hide();
+  });
+}
+
+bool OrvaPanel::PrintReport() { return PrintOrSay(OrvaReport(ReportFor::Printer, set_)); }
+
+bool OrvaPanel::SaveReport() { return SaveReportAs(OrvaReport(ReportFor::File, set_)); }

@@ -1,0 +1,85 @@
+// The ORVA Parameters tab: a controller's parameters block by block, the editor for the selected one, their
+// files and their upload. All of these work on one set, which is filled anew at each entry.
+#pragma once
+
+#include <QGroupBox>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QSet>
+
+#include "core/orva_blocks.h"
+#include "orva/block_download.h"
+#include "orva/factory_defaults.h"
+#include "orva/list_lines.h"
+#include "orva/pending_resets.h"
+#include "platform/drop_down_button.h"
+#include "platform/label.h"
+#include "platform/lists.h"
+#include "ui/device_panel.h"
+
+class BlockButtons;
+class OrvaEditor;
+struct LoadedOrvaFile;
+
+class OrvaPanel : public DevicePanel {
+  Q_OBJECT
+
+ public:
+  explicit OrvaPanel(QWidget* parent = nullptr);
+
+  std::optional<Notice> WhyNotAvailable(const Selection& node, Arrival) const override;
+  void Enter(const Selection& node, Arrival) override;
+  void Leave(Departure why) override;
+  Commands Offers() const override { return {.print = true, .save = true, .reset = !defaults_.IsRunning()}; }
+  bool PrintReport() override;
+  bool SaveReport() override;
+
+ private:
+  // orva_layout.cpp
+  void MakeControls();
+  void PlaceControls();
+
+  // orva_panel.cpp
+  void ResetUnits(Departure why);
+  void Empty(const OrvaDevice& owner);
+  void Fetch();
+  void ShowOrvaDownload(bool running);
+  void ShowWaiting(bool waiting);
+  void ShowStored();
+  void ShowBlock(int slot);
+  void ReportMissing(int slot);
+  void SayMissing();
+  void OnApplied();
+  void OpenUpload();
+
+  // orva_file_menu.cpp
+  void MakeFileMenu();
+  void OfferConversions();
+  void OnFileAction(const QString& key);
+  void LoadFile(LoadedOrvaFile (*load)(WorkingSet));
+  void ShowFileName(const QString& name);  // the empty text hides its frame
+  void LoadDefaults();
+  void OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome);
+
+  WorkingSet set_;  // nobody's while the tab isn't entered
+  int slot_ = HeatingBlock;
+  QList<OrvaListLine> lines_;
+  QSet<int> foundMissing_;  // slots; the second time it is said in a box
+  BlockDownload download_;
+  FactoryDefaults defaults_;
+  PendingResets resets_;
+  Timer tmrShowDownload_;
+
+  QWidget* controls_;  // all but the download indicator
+  BlockButtons* blockButtons_;
+  ListBox* ORVAList_;
+  OrvaEditor* editor_;
+  DropDownButton* mnuFileAction_;
+  QPushButton* cmdUpload_;
+  Label* uploadNote_;
+  QGroupBox* importedFile_;
+  Label* fileName_;
+  QPushButton* cmdUploadFile_;
+  QGroupBox* indicator_;
+  QProgressBar* ORVAUploadProgress_;
+};
