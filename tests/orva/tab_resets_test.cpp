@@ -1,0 +1,111 @@
+// Factory defaults, and the resets by which new parameters take effect when the tab is left.
+#include "tests/orva/tab_support.h"
+
+namespace {
+
+const QString Complete =
+    "Loading factory defaults complete. The controller will reset when you exit the ORVA Parameters tab.";
+
+class OrvaResetsTest : public OrvaTabTest {
+ protected:
+  void SetUp() override {
+    ConnectTo("1 TGx 5.21\n2 TGx 5.21\n3 BC 2.00\n32 TGx 5.21");
+    OpenTabOn(1);
+  }
+  void Flag(const QList<Address>& units) {
+    for (const Address unit : units) OrvaChanged[unit] = true;
+  }
+  QList<int> AllResets() const { return {Resets(1), Resets(2), Resets(32)}; }
+};
+
+}  // namespace
+
+TEST_F(OrvaResetsTest, AnotherDeviceResetsTheUnitLeftAndAnotherTabAllAlsoFromANotice) {
+  Flag({1, 2, 32});
+  EnterAgain();
+  GoTo("Controller1");
+  EXPECT_EQ(AllResets(), (QList<int>{0, 0, 0}));
+  GoTo("Controller3");
+  EXPECT_EQ(AllResets(), (QList<int>{1, 0, 0}));
+
+  Clock::After(8000, [this] {
+    EXPECT_EQ(Text("lblmsg"), "Resetting controllers to reflect ORVA parameter changes");
+    EXPECT_FALSE(window.Get()->Unload());
+  });
+  ClickTab("status");
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Can't Quit Yet!"});
+  EXPECT_EQ(AllResets(), (QList<int>{1, 1, 1}));
+
+  EnterAgain();
+  const qint64 start = Clock::Milliseconds();
+  ClickTab("status");
+  EXPECT_LT(Clock::Milliseconds() - start, 500) << "nothing is left to do";
+}
+
+TEST_F(OrvaResetsTest, ClosingResetsAll) {
+  Flag({2, 32});
+  EXPECT_TRUE(window.Get()->Unload());
+  EXPECT_EQ(AllResets(), (QList<int>{0, 1, 1}));
+}
+
+TEST_F(OrvaResetsTest, TheEndOfTheProgramInTheMiddleResetsEachOnce) {
+  Flag({1, 2, 32});
+  Clock::After(1, &ShutDownProgram);
+  ExpectProgramEnd([this] { EXPECT_EQ(AllResets(), (QList<int>{1, 1, 1})); });
+  ClickTab("status");
+  FAIL() << "the program goes on";
+}
+
+TEST_F(OrvaResetsTest, AResetThatDidNotLeaveKeepsItsFlag) {
+  Flag({1, 2, 32});
+  Clock::After(1000, [this] { network->HangUp(); });
+  ClickTab("status");
+  Elapse(5000);
+  EXPECT_FALSE(OrvaChanged[1]);
+  EXPECT_TRUE(OrvaChanged[32]);
+}
+
+TEST_F(OrvaResetsTest, FactoryDefaultsAreReadAnewSoThatNoOldByteGoesBack) {
+  const Blocks factory = Held(1);
+  Scramble(1);
+  EnterAgain();
+  dialogs.WillAnswer(Answer::No);
+  Choose(Diagnostic, LoadDefaults);
+  Elapse(2000);
+  EXPECT_EQ(Commands(1), QStringList());
+
+  Choose(Diagnostic, LoadDefaults);
+  EXPECT_TRUE(OrvaChanged[1]);
+  EXPECT_EQ(List().count(), 0);
+  EXPECT_FALSE(Find(Diagnostic, "mnuFileAction").isEnabled());
+  Elapse(20'000);
+  EXPECT_EQ(LastMessage(), Complete);
+  EXPECT_EQ(Commands(1), QStringList{"4/76"});
+  Upload();
+  EXPECT_EQ(Commands(1).size(), 9);
+  EXPECT_EQ(Held(1), factory);
+}
+
+TEST_F(OrvaResetsTest, OnlyTheUnitThatWasToldEndsTheWaitForItsDefaults) {
+  network->Unplug(1);
+  Choose(Diagnostic, LoadDefaults);
+  Elapse(5000);
+  network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::DefaultsLoaded, 2});
+  Elapse(54'000);
+  EXPECT_EQ(dialogs.asked.size(), 1) << "the question";
+  Elapse(2000);
+  EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed"));
+  EXPECT_TRUE(Find(Diagnostic, "mnuFileAction").isEnabled());
+  Upload();
+  EXPECT_EQ(Commands(1), QStringList{"4/76"}) << "the old blocks are gone";
+}
+
+TEST_F(OrvaResetsTest, AUnitThatIsLeftWhileItLoadsItsDefaultsIsResetAfterThem) {
+  Choose(Diagnostic, LoadDefaults);
+  Clock::After(2500, [this] { EXPECT_EQ(Resets(1), 0); });
+  GoTo("Controller2");
+  EXPECT_EQ(Commands(1), (QStringList{"4/76", "5/240"}));
+  EXPECT_EQ(Commands(2), QStringList());
+  for (const Frame& frame : network->HeardBy(2)) EXPECT_NE(frame.command, OrvaBlock::AskDefaultsState);
+  EXPECT_EQ(List().count(), ParametersInBlock);
+}
