@@ -3,6 +3,7 @@
 #include "orva/orva_panel.h"
 #include "platform/message_box.h"
 #include "ui/ticket.h"
+#include "platform/control.h"
 
 namespace {
 

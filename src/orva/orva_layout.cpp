@@ -7,6 +7,7 @@
 #include "orva/editor/orva_editor.h"
 #include "orva/orva_panel.h"
 #include "ui/tab_stops.h"
+#include "platform/control.h"
 
 namespace {
 

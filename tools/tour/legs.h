@@ -17,3 +17,4 @@ void ConnectionLeg(Tour& tour);
 void NetworkViewLeg(Tour& tour);
 void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
+void OrvaLeg(Tour& tour);
