@@ -6,6 +6,7 @@
 
 #include "alarms/alarm_texts.h"
 #include "alarms/alarms_panel.h"
+#include "ui/scaled_font.h"
 #include "ui/tab_stops.h"
 
 namespace {
@@ -14,13 +15,6 @@ const QString Heading = " No.         Code            Date / Time";
 constexpr Color PaleYellow = 0xC0F4FF;
 
 TabStop Below(const char* word) { return {Heading.left(Heading.indexOf(word))}; }
-
-QFont Scaled(const QFont& font, double factor, bool bold) {
-  QFont scaled = font;
-  scaled.setPointSizeF(font.pointSizeF() * factor);
-  scaled.setBold(bold);
-  return scaled;
-}
 
 // The texts in a frame say their own font, so that they don't take after its title.
 QGroupBox* MakeFrame(int index, const QString& title, QLayout* inside, const QFont& font) {

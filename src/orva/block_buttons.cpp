@@ -36,7 +36,8 @@ BlockButtons::BlockButtons() {
 }
 
 void BlockButtons::Offer(const OrvaDevice& controller) {
-  for (const auto& [slot, button] : buttons_) button->setEnabled(controller.Shows(controller.BlockInSlot(slot)));
+  for (const auto& [slot, button] : buttons_)
+    button->setEnabled(controller.Shows(controller.BlockInSlot(slot)));
   buttons_[HeatingBlock]->setText(
       QString("Block %1-Heating").arg(OrvaBlockOnBus(HeatingBlockOf(controller.type))));
 }

@@ -30,7 +30,8 @@ void BlockDownload::Stop() {
   notReady_ = false;
 }
 
-// A controller that isn't ready is changing its parameters, so those that came before are asked for again too.
+// A controller that isn't ready is changing its parameters, so those that came before are asked for again
+// too.
 void BlockDownload::OnTimedOut() {
   if (!notReady_) return end_.Restart();
   Start(controller_);

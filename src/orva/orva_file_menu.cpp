@@ -1,9 +1,9 @@
 // The tab's menu "ORVA File", and what its commands do.
 #include "orva/files/file_commands.h"
 #include "orva/orva_panel.h"
+#include "platform/control.h"
 #include "platform/message_box.h"
 #include "ui/ticket.h"
-#include "platform/control.h"
 
 namespace {
 

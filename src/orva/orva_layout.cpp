@@ -6,8 +6,9 @@
 #include "orva/block_buttons.h"
 #include "orva/editor/orva_editor.h"
 #include "orva/orva_panel.h"
-#include "ui/tab_stops.h"
 #include "platform/control.h"
+#include "ui/scaled_font.h"
+#include "ui/tab_stops.h"
 
 namespace {
 
@@ -27,8 +28,10 @@ void OrvaPanel::MakeControls() {
   controls_ = new QWidget;
   blockButtons_ = new BlockButtons;
   ORVAList_ = Named("ORVAList", new ListBox);
+  ORVAList_->setFont(Scaled(font(), 1.4));
   SetTabStops(ORVAList_, ListColumns());
   editor_ = new OrvaEditor(set_);
+  editor_->setFont(Scaled(font(), 1.3));
 
   cmdUpload_ = Named("cmdORVA(4)", new QPushButton(UploadCaption));
   uploadNote_ = Named("lblscroll(13)",
@@ -78,7 +81,8 @@ void OrvaPanel::PlaceControls() {
   (new QVBoxLayout(indicator_))->addWidget(ORVAUploadProgress_);
   auto* layers = new QGridLayout(this);
   layers->setContentsMargins(8, 6, 8, 0);
-  layers->addWidget(controls_, 0, 0);
-  layers->addWidget(indicator_, 0, 0, Qt::AlignCenter);
+  layers->addWidget(controls_, 0, 0, 1, 2);
+  layers->addWidget(indicator_, 0, 0, Qt::AlignCenter);  // over the list
+  for (const int column : {0, 1}) layers->setColumnStretch(column, 1);
   indicator_->hide();
 }

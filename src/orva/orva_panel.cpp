@@ -1,13 +1,13 @@
 #include "orva/orva_panel.h"
 
 #include "core/device_types.h"
+#include "core/unit_tables.h"
 #include "orva/block_buttons.h"
 #include "orva/editor/orva_editor.h"
 #include "orva/node_device.h"
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
 #include "platform/message_box.h"
-#include "core/unit_tables.h"
 
 namespace {
 
@@ -97,7 +97,8 @@ void OrvaPanel::ResetUnits(Departure why) {
   if (units.isEmpty()) return;
   const bool closing = why == Departure::Closing;
   const BusyLock lock(Busy());
-  emit Said(QString("Resetting controllers to reflect ORVA %1 changes").arg(closing ? "Parameter" : "parameter"));
+  emit Said(
+      QString("Resetting controllers to reflect ORVA %1 changes").arg(closing ? "Parameter" : "parameter"));
   if (!resets_.SendInTurn(units, TimeBetweenResets)) return;
   if (!closing) WaitSeconds(TimeToStart);
   emit Said("Resetting controllers complete.");

@@ -8,8 +8,8 @@
 
 namespace {
 
-// A section for each slot of core/orva_blocks.h, in the order of the report. A file gives the blocks that came
-// with software 5.00 an empty line more, and no units.
+// A section for each slot of core/orva_blocks.h, in the order of the report. A file gives the blocks that
+// came with software 5.00 an empty line more, and no units.
 struct Section {
   int slot;
   bool since500 = false;

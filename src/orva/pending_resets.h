@@ -1,5 +1,5 @@
-// New parameters take effect at a reset. This sends it to the units that are flagged in OrvaChanged, and clears
-// a unit's flag when its reset has left.
+// New parameters take effect at a reset. This sends it to the units that are flagged in OrvaChanged, and
+// clears a unit's flag when its reset has left.
 #pragma once
 
 #include <QList>
@@ -10,7 +10,8 @@ class PendingResets {
  public:
   static QList<Address> Units();
 
-  // Each unit's turn comes so long after the reset before has left. False at the first one that doesn't leave.
+  // Each unit's turn comes so long after the reset before has left. False at the first one that doesn't
+  // leave.
   bool SendInTurn(const QList<Address>& units, double seconds);
 
   // For the end of the program, which may come in the middle of a turn: no unit is reset twice.

@@ -120,7 +120,7 @@ TEST_F(OrvaTabTest, ABlockThatDoesNotComeIsNamedAndNeverSavedSentOrPrinted) {
   EXPECT_TRUE(LastMessage().contains(missing));
 
   dialogs.asked.clear();
-  for (const QString& box : {"", "Error processing the command. Please retry!"}) {
+  for (const char* box : {"", "Error processing the command. Please retry!"}) {
     ShowBlock(8);
     Elapse(100);
     EXPECT_EQ(List().count(), 0);

@@ -7,20 +7,21 @@
 
 namespace {
 
-const QString Units = "1 TGx 5.21\n2 TGx 5.21\n3 TCx 5.21\n4 TGx 6.01\n32 TGx 5.21\n";
+const QString Units = "1 TGx 5.21\n2 TGx 5.21\n3 TCx 5.21\n4 TGx 6.01\n";
 constexpr OrvaNumber MaximumDamper{5, 16};  // percent
 
 struct Master {
   const char* name;
   const char* line;
+  Address farUnit = 32;  // a network controller serves none above 31
 };
 void PrintTo(const Master& master, std::ostream* out) { *out << master.name; }
 
 class OrvaPromiseTest : public OrvaTabTest, public testing::WithParamInterface<Master> {
  protected:
   void SetUp() override {
-    ConnectTo(Units + GetParam().line);
-    for (const Address unit : {1, 2, 3, 4, 32}) {
+    ConnectTo(Units + QString("%1 TGx 5.21\n").arg(farUnit) + GetParam().line);
+    for (const Address unit : {1, 2, 3, 4, farUnit}) {
       Scramble(unit);
       before[unit] = Held(unit);
     }
@@ -36,34 +37,36 @@ class OrvaPromiseTest : public OrvaTabTest, public testing::WithParamInterface<M
     return numbers;
   }
 
+  const Address farUnit = GetParam().farUnit;
   QMap<Address, Blocks> before;
 };
 
 INSTANTIATE_TEST_SUITE_P(Sites, OrvaPromiseTest,
-                         testing::Values(Master{"Alone", ""}, Master{"BesideAnotherMaster", "130 Master 1.02"},
-                                         Master{"BehindANetworkController", "176 Master 1.02"}));
+                         testing::Values(Master{"Alone", ""},
+                                         Master{"BesideAnotherMaster", "130 Master 1.02"},
+                                         Master{"BehindANetworkController", "176 Master 1.02", 31}));
 
 }  // namespace
 
 TEST_P(OrvaPromiseTest, OneChangedByteGoesToTheShownUnitAloneAndTakesEffect) {
   OpenTabOn(1);
-  GoTo("Controller32");
+  GoTo(QString("Controller%1").arg(farUnit));
   Apply(MaximumDamper, 55);
   EXPECT_EQ(Value(MaximumDamper.Byte()), "55");
   EXPECT_TRUE(UploadNoteStands());
-  EXPECT_EQ(Commands(32), QStringList()) << "Apply sends nothing";
+  EXPECT_EQ(Commands(farUnit), QStringList()) << "Apply sends nothing";
 
   Upload();
   EXPECT_TRUE(LastMessage().contains("complete!"));
   EXPECT_FALSE(UploadNoteStands());
-  EXPECT_EQ(Differences(32, 32), QStringList{"5.16"});
+  EXPECT_EQ(Differences(farUnit, farUnit), QStringList{"5.16"});
   ClickTab("status");
-  EXPECT_EQ(Resets(32), 1);
+  EXPECT_EQ(Resets(farUnit), 1);
   for (const Address other : {1, 2, 3, 4}) EXPECT_EQ(Commands(other), QStringList());
 
   network->ForgetHeard();
   EnterAgain();
-  EXPECT_EQ(BlocksAsked(32).size(), 8) << "what is shown now is what the unit holds";
+  EXPECT_EQ(BlocksAsked(farUnit).size(), 8) << "what is shown now is what the unit holds";
   EXPECT_EQ(Value(MaximumDamper.Byte()), "55");
 }
 
@@ -71,15 +74,15 @@ TEST_P(OrvaPromiseTest, AllThatFitGetTheShownUnitsBytesAndOneThatIsGoneIsNamed) 
   OpenTabOn(1);
   Upload(AllThatFit);
   EXPECT_TRUE(LastMessage().contains("complete!"));
-  for (const Address unit : {1, 2, 32}) EXPECT_EQ(Differences(unit, 1), QStringList()) << unit;
+  for (const Address unit : {1, 2, farUnit}) EXPECT_EQ(Differences(unit, 1), QStringList()) << unit;
   for (const Address other : {3, 4}) EXPECT_EQ(Commands(other), QStringList());
 
-  network->Unplug(32);
+  network->Unplug(farUnit);
   Elapse(600'000);
   Apply(MaximumDamper, 55);
   Upload(AllThatFit);
   EXPECT_FALSE(LastMessage().contains("complete!"));
-  EXPECT_TRUE(LastMessage().contains("32"));
+  EXPECT_TRUE(LastMessage().contains(QString::number(farUnit)));
   EXPECT_EQ(Differences(2, 1), QStringList{"5.16"});
 }
 
@@ -115,6 +118,7 @@ TEST_P(OrvaPromiseTest, ALostAnswerEndsTheDownloadAndTheNextClickMendsIt) {
 TEST_F(OrvaTabTest, LookingAtEveryParameterAndApplyingItUnmovedChangesNoByte) {
   ConnectTo("1 THx 2.99 mode=0\n2 TCx 4.10\n3 THx 5.21\n4 TGx 6.01\n5 NTC 1.05");
   OpenTabOn(1);
+  auto& apply = Find<QPushButton>(Diagnostic, "cmdORVA(8)");
   for (const Address unit : {2, 3, 4, 5, 1}) {
     Scramble(unit);
     const Blocks before = Held(unit);
@@ -128,7 +132,7 @@ TEST_F(OrvaTabTest, LookingAtEveryParameterAndApplyingItUnmovedChangesNoByte) {
         const QStringList lines = List().Lines();
         for (int line = 0; line < lines.size(); ++line) {
           List().setCurrentRow(line);
-          if (Find(Diagnostic, "cmdORVA(8)").isEnabled()) Click(Diagnostic, "cmdORVA(8)");
+          apply.click();
         }
         EXPECT_EQ(List().Lines(), lines);
       }

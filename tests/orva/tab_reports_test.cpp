@@ -23,7 +23,9 @@ class OrvaReportsTest : public OrvaTabTest {
   }
 };
 
-QString Headings(const QStringList& report) { return report.filter(" Parameters:").join("").remove(" Parameters"); }
+QString Headings(const QStringList& report) {
+  return report.filter(" Parameters:").join("").remove(" Parameters");
+}
 
 }  // namespace
 
@@ -43,8 +45,8 @@ TEST_F(OrvaReportsTest, EachKindHasItsSections) {
 }
 
 TEST_F(OrvaReportsTest, ReportsSayWhatTheListSaysAndChangeNothing) {
-  Held(1)[1][17] = 8;    // 1.18, two deg F more
-  Held(1)[6][1] = 128;   // 6.02, 68 deg F
+  Held(1)[1][17] = 8;   // 1.18, two deg F more
+  Held(1)[6][1] = 128;  // 6.02, 68 deg F
   OpenTabOn(1);
   TemperatureUnit = "C";
   const QStringList printed = Printed(), saved = Saved();

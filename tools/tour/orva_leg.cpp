@@ -29,7 +29,8 @@ void OrvaLeg(Tour& tour) {
   tour.ChooseTab("ORVA Parameters");
   tour.Wait(15);
   ChangeAndUpload(tour);
-  for (const auto& [key, shows] : {std::pair("Controller2", "older-unit"), {"Controller4", "thermostat-control"}}) {
+  for (const auto& [key, shows] :
+       {std::pair("Controller2", "older-unit"), {"Controller4", "thermostat-control"}}) {
     tour.SelectNode(key);
     tour.Wait(10);
     tour.Picture(DiagnosticName, shows);
