@@ -120,16 +120,15 @@ QString GetUnitTypeName(int type, Address unit) { return KindOf(type, unit).name
 
 QString GetSystemModeName(int mode) { return TextOfCode(Modes, mode, "Unknown System Operational Mode"); }
 
-QString GetBoardNames(int type) {
+QString GetBoardNames(int type, Address unit) {
   const Family* family = FamilyOf(type);
   QString lines = family ? RooftopBoards(*family, type) : QString();
   if (type == NTCType) {
     lines = Line("NTC Board A113");
-  } else {
-    EconomizerBoardFitted = !lines.isEmpty() && HasBoard(type, EconomizerBoard);
-    if (lines.isEmpty()) lines = Line("Device Type not found");
+  } else if (lines.isEmpty()) {
+    lines = Line("Device Type not found");
   }
   for (const ExpansionLine& line : ExpansionLines)
-    if (line.present[SelectedAddress]) lines += Line(line.name);
+    if (line.present[unit]) lines += Line(line.name);
   return lines;
 }

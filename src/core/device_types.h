@@ -41,5 +41,5 @@ QString GetUnitTypeCode(int type, Address unit);  // "TGx", "GHT" ...
 QString GetUnitTypeName(int type, Address unit);  // "Gas/Electric RTU" ...
 QString GetSystemModeName(int mode);
 
-// The boards of the selected unit, each with a line feed. Also sets EconomizerBoardFitted.
-QString GetBoardNames(int type);
+// The unit's boards, each with a line feed.
+QString GetBoardNames(int type, Address unit);

@@ -1,6 +1,7 @@
 #include "diagnostic/tabs.h"
 
 #include "alarms/alarms_panel.h"
+#include "equipment/equipment_panel.h"
 #include "orva/orva_panel.h"
 #include "status/status_panel.h"
 
@@ -14,7 +15,7 @@ DevicePanel* Make() {
 constexpr TabRow Tabs[] = {
     {"status", "Status", &Make<StatusPanel>},
     {"errors", "Errors", &Make<AlarmsPanel>},
-    {"equipment", "Equipment Configuration", nullptr},
+    {"equipment", "Equipment Configuration", &Make<EquipmentPanel>},
     {"economizer", "Economizer Detail", nullptr},
     {"boards", "GP Boards Detail", nullptr},
     {"orva", "ORVA Parameters", &Make<OrvaPanel>},

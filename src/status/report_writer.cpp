@@ -15,6 +15,10 @@ void ReportWriter::Heading(const QString& text) {
 
 void ReportWriter::Plain(const QString& text) { document_.Line({Blanks(indent_), text}); }
 
+void ReportWriter::Line(const QList<PrintPiece>& pieces) {
+  document_.Line(QList<PrintPiece>{Blanks(indent_)} + pieces);
+}
+
 void ReportWriter::LabelAt(int column, const QString& label, const QString& value) {
   document_.Line({Blanks(indent_), label, AtColumn(column), value});
 }

@@ -16,6 +16,7 @@ class ReportWriter {
   void Blank() { document_.Line(); }
   void Heading(const QString& text);  // behind an empty line
   void Plain(const QString& text);
+  void Line(const QList<PrintPiece>& pieces);  // with columns of its own
   void Row(const QString& label, const QString& value);
   void WideRow(const QString& label, const QString& value);  // its value stands further right in a file
 

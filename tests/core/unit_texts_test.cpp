@@ -99,18 +99,14 @@ TEST(DeviceTypes, ThermostatTellsItsEquipment) {
   EXPECT_EQ(GetUnitTypeName(NTCType, Unit), "");
 }
 
-TEST(BoardNames, FollowTheTypeAndTheSelectedUnit) {
-  SelectedAddress = Unit;
+TEST(BoardNames, FollowTheTypeAndTheUnit) {
   VAVBoardPresent[Unit] = true;
   EXPECT_EQ(
-      GetBoardNames(61),
+      GetBoardNames(61, Unit),
       "Main Board A55\nCompressor Board 1 A57\nGas Heat Board A58\nEconomizer Board A56\nVAV Board A133\n");
-  EXPECT_TRUE(EconomizerBoardFitted);
   VAVBoardPresent[Unit] = false;
-  EXPECT_EQ(GetBoardNames(96), "NTC Board A113\n");
-  EXPECT_TRUE(EconomizerBoardFitted) << "a thermostat control says nothing of it";
-  EXPECT_EQ(GetBoardNames(90), "Device Type not found\n") << "no heat pump has the second board";
-  EXPECT_FALSE(EconomizerBoardFitted);
+  EXPECT_EQ(GetBoardNames(96, Unit), "NTC Board A113\n");
+  EXPECT_EQ(GetBoardNames(90, Unit), "Device Type not found\n") << "no heat pump has the second board";
 }
 
 TEST(UnitState, FirstRuleThatHoldsNamesIt) {

@@ -17,4 +17,5 @@ void ConnectionLeg(Tour& tour);
 void NetworkViewLeg(Tour& tour);
 void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
+void EquipmentLeg(Tour& tour);
 void OrvaLeg(Tour& tour);

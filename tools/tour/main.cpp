@@ -22,6 +22,7 @@ constexpr Leg Legs[] = {
     {"network_view", &NetworkViewLeg},
     {"status", &StatusLeg},
     {"alarms", &AlarmsLeg},
+    {"equipment", &EquipmentLeg},
     {"orva", &OrvaLeg},
 };
 

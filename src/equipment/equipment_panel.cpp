@@ -1,0 +1,95 @@
+#include "equipment/equipment_panel.h"
+
+#include <QHBoxLayout>
+
+#include "core/device_types.h"
+#include "core/unit_tables.h"
+#include "equipment/equipment_layout.h"
+#include "equipment/equipment_report.h"
+#include "orva/values/stored_parameters.h"
+
+// A rooftop controller's blocks are asked for once; a thermostat control's at every visit.
+static QList<Frame> QuestionsFor(Address unit) {
+  const bool thermostat = GetDeviceType(unit) == NTCType;
+  QList<Frame> questions;
+  if (!thermostat) questions << Question(unit, GroupUnitTest, UnitTest::AskEquipment);
+  for (const int block : EquipmentBlocks(unit)) {
+    if (thermostat || !HasStoredBlock(unit, block))
+      questions << Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block));
+  }
+  return questions;
+}
+
+EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
+  auto* layout = new QHBoxLayout(this);
+  layout->setContentsMargins(0, 0, 0, 0);
+  layout->addWidget(MakeEquipmentFrames());
+
+  connect(&download_, &Download::Answered, this, [this] {
+    Refresh();
+    emit Waiting(true);
+  });
+  connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
+  connect(&download_, &Download::TimedOut, this, [this] {
+    download_.Stop();
+    EndWait("Error processing command. Please press the corresponding tab to retry.");
+  });
+}
+
+std::optional<Notice> EquipmentPanel::WhyNotAvailable(const Selection& device, Arrival) const {
+  if (!device.IsController()) {
+    return Notice{"Equipment Configuration is not available on this controller.",
+                  "Equipment configuration is not available on this controller."};
+  }
+  if (GetDeviceType(device.unit) == BCType)
+    return Notice{"Equipment Configuration is not available on the BC."};
+  return {};
+}
+
+void EquipmentPanel::Enter(const Selection& device, Arrival) {
+  unit_ = device.unit;
+  reading_ = Reading::Unfinished;
+  Refresh();
+  emit Said("Please wait. Processing equipment configuration data.");
+  emit Waiting(true);
+  download_.Start(QuestionsFor(unit_));
+}
+
+// A controller that has just been reset can answer with blocks that are not yet filled.
+void EquipmentPanel::OnAllAnswered() {
+  reading_ = Reading::Complete;
+  Refresh();
+  EndWait(IsEquipmentRead(unit_)
+              ? "Equipment configuration data processing complete."
+              : "Controller is resetting. Equipment configuration data processing incomplete. "
+                "Please click on Equipment Configuration tab to refresh.");
+}
+
+// The download says when an answer is overdue: it knows whether another master kept the question from the
+// unit.
+void EquipmentPanel::OnNoAnswer() { emit Waiting(download_.IsRunning()); }
+
+void EquipmentPanel::EndWait(const QString& message) {
+  emit Waiting(false);
+  emit Said(message);
+}
+
+void EquipmentPanel::Leave(Departure) {
+  download_.Stop();
+  unit_ = 0;
+}
+
+void EquipmentPanel::Refresh() {
+  if (unit_) ShowChanges(this, shown_, EquipmentScreen(unit_, reading_));
+}
+
+// Screen and report then agree.
+bool EquipmentPanel::PrintReport() {
+  Refresh();
+  return PrintOrSay(EquipmentReport(ReportFor::Printer, unit_));
+}
+
+bool EquipmentPanel::SaveReport() {
+  Refresh();
+  return SaveReportAs(EquipmentReport(ReportFor::File, unit_));
+}

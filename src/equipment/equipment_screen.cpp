@@ -1,0 +1,101 @@
+#include "equipment/equipment_screen.h"
+
+#include <algorithm>
+
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/status_accessors.h"
+#include "equipment/equipment_layout.h"
+#include "equipment/sections.h"
+#include "orva/values/stored_parameters.h"
+
+namespace {
+
+struct SectionRow {
+  Section show;
+  QList<int> blocks;
+};
+
+QList<SectionRow> SectionsOf(const UnitSetup& setup) {
+  if (setup.IsThermostat()) {
+    return {{&ShowThermostatFrames, {}},
+            {&ShowThermostatLimits, {BlockA1, BlockA2}},
+            {&ShowThermostatMode, {BlockA4}}};
+  }
+  const auto byVersion = [&](const QList<int>& before, const QList<int>& from500) {
+    return setup.IsFrom("5.00") ? from500 : before;
+  };
+  return {{&ShowHardware, {}},
+          {&ShowLowAmbient, {IsTHxType(setup.type) ? 1 : 4}},
+          {&ShowReturnAirLimits, {5}},
+          {&ShowVentilation, {5}},
+          {&ShowReheat, byVersion({4}, {4, 7})},
+          {&ShowFreshAirTempering, byVersion({6}, {6, 7})},
+          {&ShowControlMode, byVersion({5, 6}, {5, 6, 7, 8})},
+          {&ShowLoadShedding, byVersion({}, {7})},
+          {&ShowExhaustFan, byVersion({5}, {8})},
+          {&ShowAirDelivery, byVersion({}, {0})}};
+}
+
+bool IsRead(const SectionRow& row, const UnitSetup& setup) {
+  if (row.show == &ShowHardware) return EquipmentConfigReply[setup.unit][0] != 0;  // its type
+  return std::ranges::all_of(row.blocks, [&](int block) { return HasStoredBlock(setup.unit, block); });
+}
+
+void ShowStagingButtons(Screen& screen, const UnitSetup& setup, Reading reading) {
+  using namespace Equip;
+  const bool byThermostat = GetSystemModeCode(setup.unit) == LocalThermostat;
+  ScreenCell& ofMode = screen[byThermostat ? ThermostatStagingButton : SensorStagingButton];
+  ofMode.visible = true;
+  if (reading != Reading::Complete || !IsEquipmentRead(setup.unit)) return;
+
+  if (!setup.IsThermostat()) {
+    ofMode.enabled = true;
+    if (!setup.IsFrom("5.00")) return;
+    screen[DischargeStagingButton].enabled = ControlsDischargeAir(setup);
+    screen[FreshAirStagingButton].enabled = HeatsFreshAir(setup) || CoolsFreshAir(setup);
+  } else if (!setup.IsFrom("1.10")) {
+    ofMode.enabled = true;
+  } else if (GetUnitTypeCode(setup.type, setup.unit) != "AHU") {  // an air handler has no stages
+    (FollowsRemoteThermostat(setup) ? screen[DischargeStagingButton] : ofMode).enabled = true;
+  }
+}
+
+}  // namespace
+
+Screen EquipmentScreen(Address unit, Reading reading) {
+  const UnitSetup setup(unit);
+  Screen screen = StartOfEquipment();
+  for (const SectionRow& row : SectionsOf(setup))
+    if (IsRead(row, setup)) row.show(screen, setup);
+  ShowStagingButtons(screen, setup, reading);
+  return screen;
+}
+
+QList<int> EquipmentBlocks(Address unit) {
+  const QList<SectionRow> rows = SectionsOf(UnitSetup(unit));
+  QList<int> blocks = {1, 4, 5, 6, 7, 8, 0, BlockA1, BlockA2, BlockA4};
+  blocks.removeIf([&](int block) {
+    return std::ranges::none_of(rows, [&](const SectionRow& row) { return row.blocks.contains(block); });
+  });
+  return blocks;
+}
+
+bool IsEquipmentRead(Address unit) {
+  const UnitSetup setup(unit);
+  return std::ranges::all_of(SectionsOf(setup), [&](const SectionRow& row) { return IsRead(row, setup); });
+}
+
+bool IsRead(Section section, const UnitSetup& setup) {
+  return std::ranges::any_of(
+      SectionsOf(setup), [&](const SectionRow& row) { return row.show == section && IsRead(row, setup); });
+}
+
+void ShowField(Screen& screen, const Equip::Field& field, const QString& caption, const QString& toolTip) {
+  screen.Say(field.value, caption, toolTip);
+  if (field.title) screen[field.title].enabled = screen[field.title].visible = true;
+}
+
+void ShowTemperature(Screen& screen, const Equip::Field& field, const UnitSetup& setup, OrvaNumber number) {
+  ShowField(screen, field, setup.Temperature(number), Reference(number));
+}

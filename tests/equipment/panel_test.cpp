@@ -1,0 +1,99 @@
+// The Equipment Configuration tab in its window: what it asks, and whose answers it shows.
+#include <QFile>
+
+#include "tests/support/diagnostic_support.h"
+
+class EquipmentTabTest : public DiagnosticTest {
+ protected:
+  static inline const QString Complete = "Equipment configuration data processing complete.";
+
+  void SetUp() override {
+    ConnectTo("1 TGx 6.01 vav\n2 THx 4.10\n3 NTC 1.05\n4 BC 2.00\n5 THx 5.21");
+    OpenOn(4);
+    ClickTab("equipment");
+  }
+  // "E" for the equipment, and the numbers of the blocks.
+  QString Visit(Address unit) {
+    network->ForgetHeard();
+    ClickNode(QString("Controller%1").arg(unit));
+    Elapse(15'000);
+    QString asked;
+    for (const Frame& frame : network->HeardBy(unit)) {
+      if (frame.group == GroupUnitTest && frame.command == UnitTest::AskEquipment) asked += 'E';
+      if (frame.group == GroupOrvaBlock) asked += QString::number(frame.command - OrvaBlock::AskBlock);
+    }
+    return asked;
+  }
+  bool IsWaiting() const { return FindWindow(Diagnostic)->cursor().shape() == Qt::WaitCursor; }
+  bool OffersStaging() const {
+    for (int i = 0; i < 4; ++i)
+      if (Find(Diagnostic, QString("cmdControlStaging(%1)").arg(i)).isEnabled()) return true;
+    return false;
+  }
+};
+
+TEST_F(EquipmentTabTest, AsksOnlyForWhatIsMissing) {
+  EXPECT_EQ(Text("lblTitle(7)"), "Equipment Configuration is not available on the BC.");
+  const std::pair<Address, const char*> visits[] = {{1, "E456780"},  {2, "E1456"}, {3, "346"},
+                                                    {5, "E1456780"}, {1, "E"},     {3, "346"}};
+  for (const auto& [unit, asked] : visits) {
+    EXPECT_EQ(Visit(unit), asked);
+    EXPECT_EQ(Text("lblmsg"), Complete);
+    EXPECT_TRUE(OffersStaging());
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(Commands(unit), QStringList());
+  }
+}
+
+TEST_F(EquipmentTabTest, ASilentUnitShowsNothingOfTheOneBefore) {
+  Visit(1);
+  EXPECT_TRUE(Text("lblEquip(0)").contains("VAV Board"));
+  network->Unplug(5);
+  EXPECT_EQ(Visit(5), "E");
+  network->Say({OwnAddress, GroupUnitTest, UnitTest::Equipment, 1, Hex("3df0020100")});
+  Elapse(20'000);
+  for (int label = 0; label <= 54; ++label) {
+    const QString name = QString("lblEquip(%1)").arg(label);
+    EXPECT_EQ(Text(name) + Find(Diagnostic, name).toolTip(), "") << label;
+  }
+  EXPECT_FALSE(OffersStaging());
+  EXPECT_FALSE(IsWaiting());
+  EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
+
+  network->Plug(5);
+  ClickTab("equipment");
+  Elapse(15'000);
+  EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, ASlowUnitIsWaitedFor) {
+  network->faults.extraDelay = 2500;
+  Visit(5);
+  EXPECT_TRUE(IsWaiting());
+  EXPECT_EQ(Text("fraequip(0)"), "Heat Pump RTU") << "what has come is shown";
+  EXPECT_FALSE(OffersStaging());
+  Elapse(60'000);
+  EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, ABlockThatIsNotFilledIsAskedForAgain) {
+  QByteArray& block = network->At<Controller>(2)->blocks[5];
+  const char filled = std::exchange(block[27], 0);
+  Visit(2);
+  EXPECT_TRUE(Text("lblmsg").startsWith("Controller is resetting."));
+  EXPECT_FALSE(OffersStaging());
+  block[27] = filled;
+  EXPECT_EQ(Visit(2), "E5");
+  EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, PrintsAndSaves) {
+  Visit(2);
+  Choose(Diagnostic, "mnuPrintScreen");
+  EXPECT_TRUE(printer.Lines().first().contains("EQUIPMENT CONFIGURATIONS FOR CONTROL 2-THx  ("));
+  dialogs.WillEnter(home.filePath("equipment.txt"));
+  Choose(Diagnostic, "mnuSaveScreenData");
+  QFile file(home.filePath("equipment.txt"));
+  ASSERT_TRUE(file.open(QFile::ReadOnly));
+  EXPECT_TRUE(file.readAll().startsWith("EQUIPMENT CONFIGURATIONS FOR CONTROLLER 2-Heat Pump RTU  ("));
+}
