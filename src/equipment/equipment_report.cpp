@@ -194,7 +194,8 @@ void Transcript::WriteFreshAirTempering() {
 
 void Transcript::WriteFreshAirSetpoint(const QString& what, bool on, OrvaNumber number) {
   if (!on) return report_.Plain(what + " is disabled");
-  Row(what + " Setpoint: ", setup_.Temperature(number), Reference(number));
+  report_.Line(
+      {what + " Setpoint: ", AtColumn(40), setup_.Temperature(number), AtColumn(50), Reference(number)});
 }
 
 void Transcript::WriteAirDelivery() {
@@ -202,7 +203,7 @@ void Transcript::WriteAirDelivery() {
   KindOfControl(AirDeliveryFrame, AirDeliveryCaption);
   const auto row = [this](const char* heading, const char* Column::*cell) {
     QList<PrintPiece> pieces = {heading};
-    int place = 0;
+    int place = report_.OnPaper() ? 5 : 0;  // behind the margin, "Mode" would pass the first column
     for (const Column& column : AirColumns)
       if (screen_[column.title].visible) pieces << AtColumn(place += 15) << screen_.Caption(column.*cell);
     report_.Line(pieces);

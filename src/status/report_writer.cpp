@@ -8,19 +8,21 @@ ReportWriter::ReportWriter(ReportFor reader, Address unit, const QString& title)
 
 void ReportWriter::Heading(const QString& text) {
   Blank();
+  section_ = document_.Lines().size();
   document_.Bold(true);
   Plain(text);
   document_.Bold(false);
 }
 
-void ReportWriter::Plain(const QString& text) { document_.Line({Blanks(indent_), text}); }
+void ReportWriter::Plain(const QString& text) { Line({text}); }
 
 void ReportWriter::Line(const QList<PrintPiece>& pieces) {
   document_.Line(QList<PrintPiece>{Blanks(indent_)} + pieces);
+  document_.KeepTogetherFrom(section_);
 }
 
 void ReportWriter::LabelAt(int column, const QString& label, const QString& value) {
-  document_.Line({Blanks(indent_), label, AtColumn(column), value});
+  Line({label, AtColumn(column), value});
 }
 
 void ReportWriter::Row(const QString& label, const QString& value) {

@@ -30,6 +30,7 @@ class ReportWriter {
   ReportFor reader_;
   Address unit_;
   int indent_;
+  qsizetype section_ = 0;  // its first line: no page ends within a section
   PrintDocument document_;
 };
 
