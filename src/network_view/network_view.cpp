@@ -57,6 +57,7 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
 void NetworkView::OnLoad() {
   BusBusy = false;
   DeviceAlarmFlag = {};
+  LoadZoneDescriptions();
   ShowNetworkName();
   lblmsg_->setText(WaitText + '\n' + ClickText);
   const QSize free = screen()->availableSize();
@@ -119,7 +120,6 @@ void NetworkView::ShowRows(GridFill fill) {
 }
 
 void NetworkView::OnFirstFillTick() {
-  LoadZoneDescriptions();
   ShowRows(GridFill::First);
   if (firstFill_.IsComplete()) {
     EndPolling();
@@ -199,7 +199,7 @@ void NetworkView::MakeMenus() {
                      {},
                      {{"mnuAddNewNetwork", "Rename Network", [this] { RenameNetwork(); }},
                       {"", "-", {}},
-                      {"mnuEditDescription", "Edit Description", {}},
+                      {"mnuEditDescription", "Edit Description", [this] { descriptions_.Open().PresentOver(this); }},
                       {"", "-", {}},
                       {"mnuOpenReport", "Open Status Report", [] { OpenSavedReport(); }},
                       {"mnuSaveUnitStatusReport", "Save Status Report As",

@@ -3,6 +3,7 @@
 
 #include "diagnostic/diagnostic_window.h"
 #include "network_view/alarm_watch.h"
+#include "network_view/description_editor.h"
 #include "network_view/device_rows.h"
 #include "network_view/first_fill.h"
 #include "phone_book/network_dialog.h"
@@ -50,5 +51,6 @@ class NetworkView : public Window {
   Label* lblmsg_;
   Label* imgLogo_;
   WindowSlot<NetworkDialog> renameDialog_;
+  WindowSlot<DescriptionEditor> descriptions_;
   WindowSlot<DiagnosticWindow> diagnostic_;
 };

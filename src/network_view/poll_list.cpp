@@ -6,8 +6,12 @@
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
+bool NetworkKeepsFiles() {
+  return !SingleControllerMode && !SafeFileName(NetworkName).isEmpty() && NetworkName != AutoPollNetwork;
+}
+
 void StorePollList() {
-  if (SingleControllerMode || SafeFileName(NetworkName).isEmpty() || NetworkName == AutoPollNetwork) return;
+  if (!NetworkKeepsFiles()) return;
   QList<Address> present;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (UnitPresent[unit]) present.append(unit);
