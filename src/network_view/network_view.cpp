@@ -194,19 +194,20 @@ QList<QStringList> NetworkView::GridTexts() const {
 }
 
 void NetworkView::MakeMenus() {
-  AddMenu(menuBar_, {"mnuFile",
-                     "&File",
-                     {},
-                     {{"mnuAddNewNetwork", "Rename Network", [this] { RenameNetwork(); }},
-                      {"", "-", {}},
-                      {"mnuEditDescription", "Edit Description", [this] { descriptions_.Open().PresentOver(this); }},
-                      {"", "-", {}},
-                      {"mnuOpenReport", "Open Status Report", [] { OpenSavedReport(); }},
-                      {"mnuSaveUnitStatusReport", "Save Status Report As",
-                       [this] { SaveReportAs(UnitStatusReport(GridTexts(), ReportFor::File)); }},
-                      {"mnuPrintUnitStatus", "Print Status Report",
-                       [this] { PrintOrSay(UnitStatusReport(GridTexts(), ReportFor::Printer)); }},
-                      {"", "-", {}},
-                      {"mnuExit", "Exit", [this] { Unload(); }}}});
+  AddMenu(menuBar_,
+          {"mnuFile",
+           "&File",
+           {},
+           {{"mnuAddNewNetwork", "Rename Network", [this] { RenameNetwork(); }},
+            {"", "-", {}},
+            {"mnuEditDescription", "Edit Description", [this] { descriptions_.Open().PresentOver(this); }},
+            {"", "-", {}},
+            {"mnuOpenReport", "Open Status Report", [] { OpenSavedReport(); }},
+            {"mnuSaveUnitStatusReport", "Save Status Report As",
+             [this] { SaveReportAs(UnitStatusReport(GridTexts(), ReportFor::File)); }},
+            {"mnuPrintUnitStatus", "Print Status Report",
+             [this] { PrintOrSay(UnitStatusReport(GridTexts(), ReportFor::Printer)); }},
+            {"", "-", {}},
+            {"mnuExit", "Exit", [this] { Unload(); }}}});
   AddHelpMenu(menuBar_, HelpMenuOf::NetworkView, &ShowAboutBox);
 }

@@ -12,10 +12,16 @@ constexpr struct {
   int slot;
   const char* caption;
 } Rows[] = {
-    {"cmdORVA(11)", 0, "Block 0-VAV"},    {"cmdORVA(0)", HeatingBlock, "Block 3-Heating"},
-    {"cmdORVA(1)", 4, "Block 4-Cooling"}, {"cmdORVA(2)", 5, "Block 5-Misc"},
-    {"cmdORVA(3)", 6, "Block 6-Sys1"},    {"cmdORVA(12)", 7, "Block 7-Sys2"},
-    {"cmdORVA(13)", 8, "Block 8-Sys3"},   {"cmdORVA(14)", 9, "Block 9-GP"},
+    {"cmdORVA(11)", 0, "Block 0-VAV"},
+    {"cmdORVA(0)", HeatingBlock, "Block 3-Heating"},
+    {"cmdORVA(1)", 4, "Block 4-Cooling"},
+    {"cmdORVA(2)", 5, "Block 5-Misc"},
+    {"cmdORVA(3)", 6, "Block 6-Sys1"},
+    {"cmdORVA(12)", 7, "Block 7-Sys2"},
+    {"cmdORVA(13)", 8, "Block 8-Sys3"},
+    {"cmdORVA(14)", 9, "Block 9-GP"},
+    {"cmdORVA(15)", ZoneLinkBlock, "ZL General"},
+    {"cmdORVA(16)", TimeClockBlock, "ZL Gen. Clock SP"},
 };
 
 }  // namespace
@@ -33,13 +39,17 @@ BlockButtons::BlockButtons() {
     line->addWidget(button);
     buttons_[row.slot] = button;
   }
+  Offer({});
 }
 
-void BlockButtons::Offer(const OrvaDevice& controller) {
-  for (const auto& [slot, button] : buttons_)
-    button->setEnabled(controller.Shows(controller.BlockInSlot(slot)));
+// A zone link's two buttons take the place of a controller's: the row has no room for all ten.
+void BlockButtons::Offer(const OrvaDevice& device) {
+  for (const auto& [slot, button] : buttons_) {
+    button->setEnabled(device.Shows(device.BlockInSlot(slot)));
+    button->setVisible(IsZoneDeviceBlock(slot) == (device.kind == OrvaDevice::ZoneLink));
+  }
   buttons_[HeatingBlock]->setText(
-      QString("Block %1-Heating").arg(OrvaBlockOnBus(HeatingBlockOf(controller.type))));
+      QString("Block %1-Heating").arg(OrvaBlockOnBus(HeatingBlockOf(device.type))));
 }
 
 void BlockButtons::Mark(int slot) {

@@ -1,4 +1,5 @@
-// The row of buttons that choose a block of a controller. The bold one is that on show.
+// The row of buttons that choose a block of a controller, or a set of a zone link. The bold one is that on
+// show.
 #pragma once
 
 #include <QPushButton>
@@ -13,7 +14,7 @@ class BlockButtons : public QWidget {
  public:
   BlockButtons();
 
-  void Offer(const OrvaDevice& controller);
+  void Offer(const OrvaDevice& device);
   void Mark(int slot);
 
  signals:

@@ -2,6 +2,8 @@
 
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
+#include "core/unit_tables.h"
+#include "core/zone_contact.h"
 #include "orva/list_lines.h"
 #include "status/header.h"
 #include "status/report_writer.h"
@@ -16,10 +18,26 @@ struct Section {
 };
 constexpr Section Sections[] = {{HeatingBlock}, {4}, {5}, {6}, {7, true}, {8, true}, {0, true}, {9, true}};
 
+// Those of the zone devices, whose files have headings and columns of their own.
+constexpr struct {
+  int block;
+  const char *onPaper, *inFile, *behindNumberInFile;
+} ZoneSections[] = {{SensorBlock, "CS Parameters:", "Parameters:", "\t"},
+                    {ZoneLinkBlock, "ZL Parameters:", "General Parameters:", "\t\t"},
+                    {TimeClockBlock, "ZL TC Parameters:", "TimeClock SP Parameters:", "\t"}};
+
+// Its node in the controller tree, where a unit's own sensor is zone 1 whatever its slot.
+int ZoneOf(const OrvaDevice& device) {
+  if (device.kind == OrvaDevice::ZoneLink) return ZoneLinkNode;
+  if (device.kind != OrvaDevice::Sensor) return 0;
+  return SensorSlotOf({device.unit, 1}) == device.zoneIndex ? 1 : device.zoneIndex + 1;
+}
+
 QString Title(ReportFor reader, const OrvaDevice& device, const Screen& header) {
   return header.Caption("lblunitinfo(3)") + " ORVA PARAMETERS FOR " +
          (reader == ReportFor::Printer ? "CONTROL " : "CONTROLLER ") + QString::number(device.unit) + '-' +
-         GetUnitTypeCode(device.type, device.unit) + "  (" + NetworkName + ") created by Zelvo";
+         GetUnitTypeCode(GetDeviceType(device.unit), device.unit) + "  (" + NetworkName +
+         ") created by Zelvo";
 }
 
 void WriteHeading(ReportWriter& report, const Section& section, int block) {
@@ -29,27 +47,42 @@ void WriteHeading(ReportWriter& report, const Section& section, int block) {
   report.Plain((unnumbered ? "System" : OrvaBlockSubject(section.slot)) + " Parameters:");
 }
 
-void WriteLines(ReportWriter& report, const Section& section, const WorkingSet& set, int block) {
+void WriteLines(ReportWriter& report, const WorkingSet& set, int block, const char* behindNumber,
+                bool withUnit) {
   if (set.Missing().contains(block)) report.Plain("These parameters have not been read from the controller.");
-  const bool withUnit = report.OnPaper() || !section.since500;
   for (const OrvaListLine& line : OrvaListLines(set, block, TemperatureUnit))
-    report.Plain(line.number + "\t\t" + line.value + '\t' + (withUnit ? line.unit + '\t' : "") + line.name);
+    report.Plain(line.number + behindNumber + line.value + '\t' + (withUnit ? line.unit + '\t' : "") +
+                 line.name);
+}
+
+void WriteController(ReportWriter& report, const WorkingSet& set) {
+  const OrvaDevice& device = set.Owner();
+  for (const Section& section : Sections) {
+    const int block = device.BlockInSlot(section.slot);
+    // On paper every rooftop controller has all headings.
+    if (block < 0 && !(report.OnPaper() && device.kind == OrvaDevice::Rooftop)) continue;
+    WriteHeading(report, section, block);
+    WriteLines(report, set, block, "\t\t", report.OnPaper() || !section.since500);
+  }
+  if (device.kind == OrvaDevice::Thermostat && !report.OnPaper()) report.Blank();
+}
+
+void WriteZoneDevice(ReportWriter& report, const WorkingSet& set) {
+  for (const auto& section : ZoneSections) {
+    if (!set.Owner().Shows(section.block)) continue;
+    report.Blank();
+    report.Plain(report.OnPaper() ? section.onPaper : section.inFile);
+    WriteLines(report, set, section.block, report.OnPaper() ? "\t\t" : section.behindNumberInFile, true);
+  }
 }
 
 }  // namespace
 
 PrintDocument OrvaReport(ReportFor reader, const WorkingSet& set) {
   const OrvaDevice& device = set.Owner();
-  const Screen header = Header(device.unit, 0);
+  const Screen header = Header(device.unit, ZoneOf(device));
   ReportWriter report(reader, device.unit, Title(reader, device, header));
   report.UnitBlock(header);
-  for (const Section& section : Sections) {
-    const int block = device.BlockInSlot(section.slot);
-    // On paper every rooftop controller has all headings.
-    if (block < 0 && !(report.OnPaper() && device.kind == OrvaDevice::Rooftop)) continue;
-    WriteHeading(report, section, block);
-    WriteLines(report, section, set, block);
-  }
-  if (device.kind == OrvaDevice::Thermostat && !report.OnPaper()) report.Blank();
+  device.IsController() ? WriteController(report, set) : WriteZoneDevice(report, set);
   return report.Document();
 }

@@ -1,4 +1,4 @@
-// All parameters of a controller, on paper or in a file, with the values and units of the list.
+// All parameters of a device, on paper or in a file, with the values and units of the list.
 #pragma once
 
 #include "orva/working_set.h"

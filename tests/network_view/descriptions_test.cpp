@@ -136,7 +136,8 @@ TEST_F(DescriptionsTest, ANetworkWithoutANameAndASingleControllerGetNoFile) {
 
 TEST_F(DescriptionsTest, ADamagedRecordCostsOnlyItself) {
   NetworkName = "Roof";
-  for (const QString damaged : {"0,1,\"x\"", "94,1,\"x\"", "5,32,\"x\"", "1,1", "5", "5,1,\"open", "\"", ""}) {
+  for (const QString damaged :
+       {"0,1,\"x\"", "94,1,\"x\"", "5,32,\"x\"", "1,1", "5", "5,1,\"open", "\"", ""}) {
     PutFile(File, "1,1,\"Gym\"\n" + damaged + "\n12,3,\"Hall, east\"\n");
     LoadZoneDescriptions();
     EXPECT_EQ(ZoneDescriptions[1][0], "Gym") << damaged.toStdString();

@@ -151,6 +151,10 @@ const EditSetup& EditSetupOf(OrvaNumber number, const QString& version) {
 }
 
 BlockMessages MessagesOfBlock(int block) {
+  if (IsZoneDeviceBlock(block)) {
+    const QString device = block == SensorBlock ? "Comfort Sensor Parameters." : "Zone Link Parameters.";
+    return {device, device, device};
+  }
   const QString subject = block == BlockA4 ? "System" : OrvaBlockSubject(block);
   const QString plain = subject + " Parameters.", ofBlock = subject + " Block Parameters.";
   const QString shown = block == 2 ? "Heating Block Paramters." : block == 3 ? ofBlock : plain;

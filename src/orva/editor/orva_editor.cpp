@@ -173,7 +173,7 @@ void OrvaEditor::Draw() {
   vscroll_->SetRange(edit_ ? edit_->Minimum() : 0, edit_ ? edit_->Maximum() : 0);
   if (!edit_) return;
   vscroll_->SetValue(edit_->BarPosition());
-  vscroll_->SetSteps(1, edit_->LargeStep());
+  vscroll_->SetSteps(edit_->SmallStep(), edit_->LargeStep());
 }
 
 void OrvaEditor::SayWhatIsShown() {

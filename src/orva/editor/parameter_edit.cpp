@@ -14,8 +14,11 @@ namespace {
 
 constexpr int LargeStepsInRange = 5;
 constexpr int MostOptionLines = 21;
+constexpr int HundredthsInQuarter = 25;
 
-int NearestQuarter(int hundredths) { return static_cast<int>(RoundHalfEven(hundredths / 25.0)) * 25; }
+int NearestQuarter(int hundredths) {
+  return static_cast<int>(RoundHalfEven(hundredths / double(HundredthsInQuarter))) * HundredthsInQuarter;
+}
 
 QString CountText(int count) { return QString::number(count) + " counts"; }
 
@@ -59,7 +62,16 @@ int ParameterEdit::PositionOf(double value) const {
   return static_cast<int>(std::fmin(std::fmax(position, -32768), 32767));
 }
 
+// A zone device's bar goes from one count to the next.
+int ParameterEdit::SmallStep() const {
+  if (!IsOfZoneDevice()) return 1;
+  if (hundredths_) return HundredthsInQuarter;
+  const double ofOneCount = OrvaValue(*row_, owner_.version, 1) - OrvaValue(*row_, owner_.version, 0);
+  return std::max(1, PositionOf(std::abs(ofOneCount)));
+}
+
 int ParameterEdit::LargeStep() const {
+  if (IsOfZoneDevice()) return SmallStep();
   const double step = RoundHalfEven(std::abs(maximum_ - minimum_) / double(LargeStepsInRange));
   return std::max(1, static_cast<int>(step));
 }
@@ -106,7 +118,7 @@ EditLabels ParameterEdit::Labels(const QString& temperatureUnit) const {
 
   EditLabels labels{NumberText(minimum_, celsiusLimits),
                     NumberText(maximum_, celsiusLimits),
-                    NumberText(shown, celsius) + ' ' + unit,
+                    NumberText(shown, celsius) + (IsOfZoneDevice() ? QString() : ' ' + unit),
                     raw ? CountText(*raw) : QString(),
                     {}};
   if (raw) {
@@ -116,7 +128,8 @@ EditLabels ParameterEdit::Labels(const QString& temperatureUnit) const {
 }
 
 QString ParameterEdit::Description() const {
-  return row_->IsOption() ? OptionLines(row_->Description, row_->place.block) : row_->Description;
+  return row_->IsOption() && !IsOfZoneDevice() ? OptionLines(row_->Description, row_->place.block)
+                                               : row_->Description;
 }
 
 QString OptionLines(const QString& description, int block) {

@@ -27,6 +27,7 @@ class ParameterEdit {
   // Neighbours that are out of order can put the maximum below the minimum.
   int Minimum() const { return minimum_; }
   int Maximum() const { return maximum_; }
+  int SmallStep() const;
   int LargeStep() const;
   // A stored value outside the limits puts the bar at the nearer end; the labels tell the value itself.
   int BarPosition() const;
@@ -47,6 +48,7 @@ class ParameterEdit {
  private:
   ParameterEdit(const WorkingSet& set, const OrvaRow& row, int stored);
 
+  bool IsOfZoneDevice() const { return IsZoneDeviceBlock(row_->place.block); }
   int PositionOf(double value) const;
   QString NumberText(int position, bool celsius) const;
 

@@ -12,8 +12,10 @@ namespace {
 constexpr struct {
   int block, first, last;
   const char* fromVersion = "";
-} Hundredths[] = {{0, 13, 13}, {0, 21, 21},     {1, 18, 19, "3.03"}, {6, 7, 15},     {6, 18, 18},
-                  {6, 24, 25}, {BlockA1, 2, 4}, {BlockA2, 2, 5},     {BlockA4, 2, 3}};
+} Hundredths[] = {{0, 13, 13},          {0, 21, 21},         {1, 18, 19, "3.03"},   {6, 7, 15},
+                  {6, 18, 18},          {6, 24, 25},         {BlockA1, 2, 4},       {BlockA2, 2, 5},
+                  {BlockA4, 2, 3},      {SensorBlock, 3, 5}, {SensorBlock, 16, 18}, {SensorBlock, 22, 24},
+                  {SensorBlock, 27, 27}};
 
 std::optional<int> CountOf(const OrvaRow& row, const QString& version, double value) {
   const int block = row.place.block;
@@ -44,7 +46,9 @@ QString OrvaUnitText(const OrvaRow& row, const QString& version) {
 
 std::optional<quint8> OrvaRaw(const OrvaRow& row, const QString& version, double value) {
   // Below zero only exact quarters have a count.
-  if (IsQuarterOffset(row.place)) value = RoundHalfEven(value / QuarterDegree) * QuarterDegree;
+  const bool sensorQuarters = row.place.block == SensorBlock && IsHeldInHundredths(row.place, version);
+  if (IsQuarterOffset(row.place) || sensorQuarters)
+    value = RoundHalfEven(value / QuarterDegree) * QuarterDegree;
   const std::optional<int> count = CountOf(row, version, value);
   if (!count || *count < 0 || *count > 255) return std::nullopt;
   return static_cast<quint8>(*count);

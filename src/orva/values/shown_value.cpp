@@ -15,10 +15,32 @@ constexpr OrvaNumber FinePressure{0, 21};
 constexpr OrvaNumber ShownAsByte[] = {{0, 26}, {5, 24}};
 
 // Differences in whole degrees, whatever their code. Those held in hundredths are differences as well.
-constexpr OrvaNumber WholeDifferences[] = {
-    FreshAirDeadband, {7, 1},  {7, 7},       {7, 9},        {7, 12},       {7, 15},      {7, 18}, {7, 21},
-    {8, 1},           {8, 3},  {8, 4},       {8, 6},        {8, 7},        {8, 8},       {8, 10}, {8, 11},
-    {8, 13},          {8, 14}, {BlockA4, 9}, {BlockA4, 12}, {BlockA4, 14}, {BlockA4, 17}};
+constexpr OrvaNumber WholeDifferences[] = {FreshAirDeadband,
+                                           {7, 1},
+                                           {7, 7},
+                                           {7, 9},
+                                           {7, 12},
+                                           {7, 15},
+                                           {7, 18},
+                                           {7, 21},
+                                           {8, 1},
+                                           {8, 3},
+                                           {8, 4},
+                                           {8, 6},
+                                           {8, 7},
+                                           {8, 8},
+                                           {8, 10},
+                                           {8, 11},
+                                           {8, 13},
+                                           {8, 14},
+                                           {BlockA4, 9},
+                                           {BlockA4, 12},
+                                           {BlockA4, 14},
+                                           {BlockA4, 17},
+                                           {ZoneLinkBlock, 53},
+                                           {ZoneLinkBlock, 54},
+                                           {ZoneLinkBlock, 55},
+                                           {ZoneLinkBlock, 56}};
 
 bool IsAmong(std::span<const OrvaNumber> numbers, OrvaNumber number) {
   return std::ranges::find(numbers, number) != numbers.end();
@@ -39,7 +61,8 @@ double InTableUnits(const OrvaRow& row, const QString& version, double value) {
     const bool fine = row.place == FinePressure || (CountsQuarters(row) && (block == 1 || block == 6));
     return RoundHalfEven(value, fine ? 2 : 0);
   }
-  const bool whole = block == BlockA4 && IsAmong(WholeDifferences, row.place);
+  const bool ofZoneLink = block == ZoneLinkBlock || block == TimeClockBlock;
+  const bool whole = ofZoneLink || (block == BlockA4 && IsAmong(WholeDifferences, row.place));
   return whole ? RoundHalfEven(value) : SevenDigits(value);
 }
 
@@ -60,6 +83,7 @@ QString ShownValue::ValueText() const { return OrvaValueText(value); }
 bool IsTemperatureDifference(const OrvaRow& row, const QString& version) {
   const int block = row.place.block;
   if (!IsTemperature(OrvaUnitText(row, version))) return false;
+  if (block == SensorBlock) return true;  // none of its parameters is a temperature itself
   if (IsHeldInHundredths(row.place, version) || IsAmong(WholeDifferences, row.place)) return true;
   if (UsesConversionCodes(block, version))
     return CountsQuarters(row) || row.TypeCode == "V" || row.TypeCode == "O";

@@ -1,4 +1,4 @@
-// A controller's parameter as the user reads it, the same in the list, the editor and the reports.
+// A parameter as the user reads it, the same in the list, the editor and the reports.
 #pragma once
 
 #include "orva/values/orva_row.h"
