@@ -11,7 +11,11 @@ bool ShellToBrowser(const QString& document);
 // One of the files in "UserManuals".
 bool OpenManual(const QString& file);
 
-enum class HelpMenuOf { NetworkView, Diagnostic };
+enum class HelpMenuOf {
+  NetworkView,
+  Diagnostic,
+  Setup,  // of a building controller or a zone link
+};
 
 // An "about" that isn't there leaves its line disabled.
 QMenu* AddHelpMenu(QMenuBar* bar, HelpMenuOf window, const std::function<void()>& about);

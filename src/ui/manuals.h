@@ -1,4 +1,4 @@
-// The manuals that every Help menu offers: one row for each menu item, in the order of the menu.
+// The manuals that the Help menus offer: one row for each menu item, in the order of the menu.
 #pragma once
 
 enum class ManualGroup {
@@ -39,4 +39,23 @@ inline constexpr Manual Manuals[] = {
     {"mnuModemKit", "Korvel Modem Kit", "Modem_Kit.pdf", ManualGroup::Hardware},
     {"mnuEthernetConverter", "Korvel Network Ethernet Converter", "Ethernet_Converter.pdf",
      ManualGroup::Hardware},
+};
+
+// The setup windows offer fewer guides of the controllers, and those of the plain sensors.
+inline constexpr Manual SetupManuals[] = {
+    {"mnuZVManual", "&Zelvo Manual", "Zelvo.pdf", ManualGroup::Tool},
+    {"mnuR55", "R5-4 && R5-5", "VRX_R5-4_R5-5.pdf", ManualGroup::VrxGuide},
+    {"mnuR56v4", "R5-6 v4.00", "VRX_R5-6_v4.00.pdf", ManualGroup::VrxGuide},
+    {"mnuR56v401", "R5-6 v4.01", "VRX_R5-6_v4.01.pdf", ManualGroup::VrxGuide},
+    {"mnuR56v410", "R5-6 v4.10", "VRX_R5-6_v4.10.pdf", ManualGroup::VrxGuide},
+    {"mnuR57v500", "R5-7 v5.0x", "VRX_R5-7_v5.00.pdf", ManualGroup::VrxGuide},
+    {"mnuNTCManual", "&NTC Installation", "NTC_Installation.pdf", ManualGroup::Hardware},
+    {"mnuBCManual", "&BC Installation", "BC_Installation.pdf", ManualGroup::Hardware},
+    {"mnuSensors(0)", "&Zone Sensor", "Zone_Sensor.pdf", ManualGroup::Hardware},
+    {"mnuSensors(1)", "&Averaging Sensor", "Averaging_Sensor.pdf", ManualGroup::Hardware},
+    {"mnuSensors(2)", "&Relative Humidity Sensor", "Humidity_Sensor.pdf", ManualGroup::Hardware},
+    {"mnuSensors(3)", "BC &Outdoor Temperature Sensor", "BC_Outdoor_Sensor.pdf", ManualGroup::Hardware},
+    {"mnuSensors(4)", "BC &Indoor Temperature Sensor", "BC_Indoor_Sensor.pdf", ManualGroup::Hardware},
+    {"mnuPCInterfaceKit", "&Korvel PC Interface Kit", "PC_Interface_Kit.pdf", ManualGroup::Hardware},
+    {"mnuModemKit", "Korvel &Modem Kit", "Modem_Kit.pdf", ManualGroup::Hardware},
 };

@@ -31,6 +31,19 @@ TEST_F(DocumentsTest, EveryManualOfBothHelpMenusOpensItsOwnFile) {
   }
 }
 
+TEST_F(DocumentsTest, TheSetupWindowsOfferTheirOwnChoiceOfManuals) {
+  QMenuBar bar;
+  AddHelpMenu(&bar, HelpMenuOf::Setup, {});
+  for (const Manual& manual : SetupManuals) {
+    PutFile(QString("UserManuals/") + manual.file, "pdf");
+    auto* action = bar.findChild<QAction*>(manual.menuName);
+    ASSERT_TRUE(action) << manual.menuName;
+    action->trigger();
+    EXPECT_EQ(documents.opened.last(), UserFolder() + "/UserManuals/" + manual.file);
+  }
+  EXPECT_FALSE(bar.findChild<QAction*>("mnuCSManual"));
+}
+
 TEST_F(DocumentsTest, AManualThatNoViewerShowsIsSaid) {
   documents.succeeds = false;
   EXPECT_FALSE(OpenManual("Zelvo.pdf"));

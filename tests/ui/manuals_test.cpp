@@ -7,9 +7,11 @@
 
 #include "ui/manuals.h"
 
-TEST(Manuals, EachMenuItemOpensAPdfOfItsOwn) {
+namespace {
+
+void ExpectAPdfForEach(std::span<const Manual> manuals) {
   QSet<QString> files;
-  for (const Manual& manual : Manuals) {
+  for (const Manual& manual : manuals) {
     SCOPED_TRACE(manual.menuName);
     QFile file(QCoreApplication::applicationDirPath() + "/UserManuals/" + manual.file);
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
@@ -17,4 +19,11 @@ TEST(Manuals, EachMenuItemOpensAPdfOfItsOwn) {
     EXPECT_FALSE(files.contains(manual.file));
     files += manual.file;
   }
+}
+
+}  // namespace
+
+TEST(Manuals, EachMenuItemOpensAPdfOfItsOwn) {
+  ExpectAPdfForEach(Manuals);
+  ExpectAPdfForEach(SetupManuals);
 }
