@@ -38,11 +38,8 @@ void Block(const Frame& frame) {
 
 void BCBlock(const Frame& frame) {
   const int block = NumberIn(frame, OldBlockNumbers);
-  if (!BCConfigBlock.Holds(block)) return;
+  if (!AllBCBlocks.Holds(block)) return;
   AllBCBlocks[block][frame.sender] = BlockIn(frame);
-  if (frame.sender == SelectedAddress) {
-    BCStagingBlocks[block] = BCConfigBlock[block] = AllBCBlocks[block][frame.sender];
-  }
   emit OnBus().BCBlockArrived(frame.sender, block);
 }
 

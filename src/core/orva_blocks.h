@@ -34,8 +34,6 @@ inline PerUnit<bool> OrvaChanged;
 // The six configuration blocks of a building controller.
 template <class T>
 using PerBCBlock = BoundedArray<T, 0, 5>;
-inline PerBCBlock<OrvaBytes> BCConfigBlock;         // [block]: what the setup window shows and edits
-inline PerBCBlock<OrvaBytes> BCStagingBlocks;       // [block]: as the selected controller sent them
 inline PerBCBlock<PerUnit<OrvaBytes>> AllBCBlocks;  // [block][address]
 
 // The parameters of zone devices: of a zone link (ZL), of its time clock (ZLTC) and of comfort sensors (CS).

@@ -46,7 +46,8 @@ QList<MenuRow> HardwareRows(HelpMenuOf window, const QString& guidesName, const 
 
 QList<MenuRow> MainRows(HelpMenuOf window, const std::function<void()>& about) {
   const bool diagnostic = window == HelpMenuOf::Diagnostic;
-  const QList<MenuRow> hardware = HardwareRows(window, diagnostic ? "mnuVRXGuides" : "mnuVRXManual", "VRX Guides");
+  const QList<MenuRow> hardware =
+      HardwareRows(window, diagnostic ? "mnuVRXGuides" : "mnuVRXManual", "VRX Guides");
   QList<MenuRow> rows = ManualRows(ManualGroup::Tool, window);
   rows += {Line(),
            {diagnostic ? "mnuTitle1" : "mnuHardwareManuals", "Hardware Manuals", {}, hardware},

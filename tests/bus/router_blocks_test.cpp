@@ -51,7 +51,7 @@ TEST_F(RouterBlocks, OfAnotherUnitLeaveTheScreenAlone) {
     Hear(unit, 4, 0x55, Reply(0x0C, unit));
   }
   EXPECT_EQ(OrvaDeviceBlock[4][Unit][0], Unit);
-  EXPECT_EQ(BCConfigBlock[5][0], Unit);
+  EXPECT_EQ(AllBCBlocks[5][Unit][0], Unit);
   EXPECT_EQ(OrvaDeviceBlock[4][Other][0], Other);
   EXPECT_EQ(AllBCBlocks[5][Other][0], Other);
 }
