@@ -143,6 +143,7 @@ void DiagnosticWindow::UpdateCommands() {
   picker_->SetListEnabled(free);
   mnuFile_->menuAction()->setEnabled(free);
   const DevicePanel::Commands offered = panel_ ? panel_->Offers() : DevicePanel::Commands();
+  panels_->setEnabled(!busy_ || offered.inputDuringReset);
   mnuAction_->Item("reset").setEnabled(free && isShown && offered.reset &&
                                        (shown_.IsController() || IsComfortSensor(shown_)));
   mnuAction_->Item("delays").setEnabled(free && isShown && shown_.IsController());

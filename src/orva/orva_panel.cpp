@@ -73,8 +73,8 @@ void OrvaPanel::Enter(const Selection& node, Arrival) {
 
 void OrvaPanel::Leave(Departure why) {
   download_.Stop();
-  ShowOrvaDownload(false);
   Empty({});
+  ShowOrvaDownload(false);
   if (why >= Departure::ProgramEnd) {
     defaults_.Abandon();
     if (why == Departure::ProgramEnd) resets_.QueueAll();
@@ -129,7 +129,7 @@ void OrvaPanel::ShowOrvaDownload(bool running) {
 }
 
 void OrvaPanel::ShowWaiting(bool waiting) {
-  controls_->setEnabled(!waiting);
+  controls_->setEnabled(!waiting && set_.Owner().IsController());  // not while the tab is being left
   emit HourglassKept(waiting);
 }
 
@@ -190,6 +190,11 @@ void OrvaPanel::OpenUpload() {
   connect(dialog, &UploadDialog::Ended, this, [this](bool ownerServed) {
     if (ownerServed) uploadNote_->hide();
   });
+}
+
+// A unit that starts anew misses an upload without a word, and a reset would cut its defaults short.
+DevicePanel::Commands OrvaPanel::Offers() const {
+  return {.print = true, .save = true, .reset = !defaults_.IsRunning(), .inputDuringReset = false};
 }
 
 bool OrvaPanel::PrintReport() { return PrintOrSay(OrvaReport(ReportFor::Printer, set_)); }

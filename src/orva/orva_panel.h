@@ -30,7 +30,7 @@ class OrvaPanel : public DevicePanel {
   std::optional<Notice> WhyNotAvailable(const Selection& node, Arrival) const override;
   void Enter(const Selection& node, Arrival) override;
   void Leave(Departure why) override;
-  Commands Offers() const override { return {.print = true, .save = true, .reset = !defaults_.IsRunning()}; }
+  Commands Offers() const override;
   bool PrintReport() override;
   bool SaveReport() override;
 

@@ -64,6 +64,7 @@ class DevicePanel : public QWidget {
     bool print = false;
     bool save = false;
     bool reset = true;
+    bool inputDuringReset = true;  // else the panel rests while the window resets devices
   };
   virtual Commands Offers() const { return {}; }
 

@@ -30,6 +30,7 @@ TEST_F(OrvaResetsTest, AnotherDeviceResetsTheUnitLeftAndAnotherTabAllAlsoFromANo
 
   Clock::After(8000, [this] {
     EXPECT_EQ(Text("lblmsg"), "Resetting controllers to reflect ORVA parameter changes");
+    EXPECT_FALSE(Find(Diagnostic, "mnuFileAction").isEnabled());
     EXPECT_FALSE(window.Get()->Unload());
   });
   ClickTab("status");
@@ -108,4 +109,12 @@ TEST_F(OrvaResetsTest, AUnitThatIsLeftWhileItLoadsItsDefaultsIsResetAfterThem) {
   EXPECT_EQ(Commands(2), QStringList());
   for (const Frame& frame : network->HeardBy(2)) EXPECT_NE(frame.command, OrvaBlock::AskDefaultsState);
   EXPECT_EQ(List().count(), ParametersInBlock);
+}
+
+TEST_F(OrvaResetsTest, NothingIsUploadedToAUnitThatTheActionMenuIsResetting) {
+  const QWidget& upload = Find(Diagnostic, "cmdORVA(4)");
+  Clock::After(3000, [&] { EXPECT_FALSE(upload.isEnabled()); });
+  Choose(Diagnostic, "mnuAction(1)");
+  EXPECT_EQ(Resets(1), 1);
+  EXPECT_TRUE(upload.isEnabled());
 }
