@@ -1,5 +1,7 @@
 #include "orva/orva_panel.h"
 
+#include <QApplication>
+
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "orva/block_buttons.h"
@@ -159,7 +161,7 @@ void OrvaPanel::ShowBlock(int slot) {
     foundMissing_.remove(slot);
     emit Said(title);
     ORVAList_->setCurrentRow(0);
-    editor_->OpenOptions();
+    if (!QApplication::activeModalWidget()) editor_->OpenOptions();  // not over a box that is being read
   }
 }
 
