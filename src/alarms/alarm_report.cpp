@@ -53,6 +53,7 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
   ReportWriter head(reader, unit, Title(reader, unit, kind));
   using enum ReportWriter::Description;
   head.UnitBlock(header, head.OnPaper() ? Empty : LeftOut);
+  head.Blank();
   if (AlarmTextsAreSamples(GetDeviceType(unit))) {
     for (const QString& sentence : SampleTextsWarning.split('\n')) head.Plain(sentence);
     head.Blank();

@@ -72,14 +72,7 @@ class Transcript {
   ReportWriter report_;
 };
 
-void Transcript::WriteUnit() {
-  const Screen header = Header(setup_.unit, 0);
-  report_.Row("Address: ", header.Caption("lblunitinfo(1)"));
-  report_.Row("Description: ", {});
-  report_.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
-  report_.Row("Status: ", header.Caption("lblunitinfo(2)"));
-  report_.Row("Mode: ", header.Caption("lblSystemMode"));
-}
+void Transcript::WriteUnit() { report_.UnitBlock(Header(setup_.unit, 0)); }
 
 void Transcript::WriteThermostatControl() {
   if (Begin("BOARDS", &ShowThermostatFrames)) Lines(Boards);

@@ -41,8 +41,9 @@ QString Title(ReportFor reader, const OrvaDevice& device, const Screen& header) 
 }
 
 void WriteHeading(ReportWriter& report, const Section& section, int block) {
-  if (section.slot != HeatingBlock) report.Blank();
+  report.Blank();
   if (section.since500 && !report.OnPaper()) report.Blank();
+  report.BeginSection();
   const bool unnumbered = block == BlockA4 && !report.OnPaper();
   report.Plain((unnumbered ? "System" : OrvaBlockSubject(section.slot)) + " Parameters:");
 }

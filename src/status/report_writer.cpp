@@ -8,7 +8,7 @@ ReportWriter::ReportWriter(ReportFor reader, Address unit, const QString& title)
 
 void ReportWriter::Heading(const QString& text) {
   Blank();
-  section_ = document_.Lines().size();
+  BeginSection();
   document_.Bold(true);
   Plain(text);
   document_.Bold(false);
@@ -37,5 +37,4 @@ void ReportWriter::UnitBlock(const Screen& header, Description description) {
   Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
   Row("Status: ", header.Caption("lblunitinfo(2)"));
   Row("Mode: ", header.Caption("lblSystemMode"));
-  Blank();
 }

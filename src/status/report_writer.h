@@ -14,13 +14,14 @@ class ReportWriter {
   const PrintDocument& Document() const { return document_; }
 
   void Blank() { document_.Line(); }
+  void BeginSection() { section_ = document_.Lines().size(); }
   void Heading(const QString& text);  // behind an empty line
   void Plain(const QString& text);
   void Line(const QList<PrintPiece>& pieces);  // with columns of its own
   void Row(const QString& label, const QString& value);
   void WideRow(const QString& label, const QString& value);  // its value stands further right in a file
 
-  // Which device the report is about, as the window's header says it, and an empty line.
+  // Which device the report is about, as the window's header says it.
   enum class Description { Empty, LeftOut };
   void UnitBlock(const Screen& header, Description description = Description::Empty);
 
