@@ -18,6 +18,7 @@ class ComfortSensor : public Device {
   QByteArray parameters;
 
   void CatchUp();
+  bool IsForced() const { return testedDamper_ || testedBox_; }
   void SetMode(int mode) { status.Set(GetZoneModeCode, mode); }
 
  private:

@@ -15,6 +15,7 @@ class ExpansionBoards {
   void Measure(bool blowerOn);
   void TestOutput(const Message& message);
   void EndTest();
+  std::optional<int> ForcedGasValve() const { return gasValve_; }
   bool Has(ExpansionBoard board) const { return records_.contains(board); }
   ReportedBytes& Record(ExpansionBoard board) { return records_[board]; }
 

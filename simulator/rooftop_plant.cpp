@@ -73,6 +73,8 @@ void RooftopPlant::Pass(double seconds, double hour) {
     SwitchAllOff();
   } else if (mode != RemoteTest) {
     Run(AskThermostat(hour), hour);
+  } else if (type_ & EconomizerBoard) {
+    status_.Set(GetEconDamperPosition, status_.Is(IsBlowerOn) ? status_.At(GetEconMinDamperSetting.byte) : 0);
   }
   for (int i = 0; i < compressors_; ++i) {
     const bool on = status_.Is(Compressors[i]);

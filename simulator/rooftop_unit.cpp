@@ -42,11 +42,11 @@ int HomeMode(const DeviceDescription& description) {
   return description.Number("mode", description.Has("zones") ? RemoteDemandWithBackup : ZoneSensor);
 }
 
-// The on command is the off command + 8.
 struct Switch {
   int group;
   int off;
   StatusBit row;
+  int on = off + 8;
 };
 const Switch Switches[] = {
     {GroupOutputTest, 0x01, IsCompressor1On},
@@ -81,10 +81,15 @@ const Switch Switches[] = {
     {GroupUnitTest, 0x23, IsY2InputOn},
     {GroupUnitTest, 0x25, IsGInputOn},
     {GroupUnitTest, 0x40, IsSmokeAlarmOn},
-    {GroupUnitTest, 0x54, IsEconOverride},
+    {GroupUnitTest, 0x54, IsEconOverride, 0x55},
 };
 
-enum SetpointCommand { SetRHSetpoint = 0x07, SetAirSetpoints = 0x0C, SetMinimumDamper = 0x5B };
+enum SetpointCommand {
+  SetRHSetpoint = 0x07,
+  SetAirSetpoints = 0x0C,
+  PlayThermostat = 0x49,
+  SetMinimumDamper = 0x5B
+};
 
 // Where the economizer's detail repeats the status, byte for byte.
 constexpr int DetailStatusBytes[] = {-1, 56, 63, 64, 65, 23, 62, 57, -1, 53, 54};
@@ -115,6 +120,9 @@ void RooftopUnit::CatchUp() {
 void RooftopUnit::Restart() {
   plant_.SwitchAllOff();
   plant_.ClearDelays();
+  status.Set(IsSmokeAlarmOn, false);
+  status.Set(IsEconOverride, false);
+  testedAir_.fill('\0');
   SetMode(homeMode_);
 }
 
@@ -122,7 +130,6 @@ void RooftopUnit::SetMode(int mode) {
   status.Set(GetSystemModeCode, mode);
   if (mode == RemoteTest || mode == RemoteDemand || mode == RemoteStandby) plant_.SwitchAllOff();
   boards.EndTest();
-  testedAir_.fill('\0');
   plant_.HoldInputs(mode == RemoteDemand && mode != homeMode_);
 }
 
@@ -179,6 +186,8 @@ void RooftopUnit::Obey(const Message& message) {
     if (message.command == UnitCommand::ClearDelays) plant_.ClearDelays();
   }
   if (message.group == GroupUnitTest) {
+    if (message.command == PlayThermostat)
+      plant_.HoldInputs(status.At(GetSystemModeCode.byte) == RemoteDemand);
     if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);
     if (message.command == SetMinimumDamper) status.Set(GetEconMinDamperSetting, value > 100 ? 15 : value);
     if (message.command == SetAirSetpoints) {
@@ -190,7 +199,7 @@ void RooftopUnit::Obey(const Message& message) {
   const int testGroup = mode == RemoteTest ? GroupOutputTest : mode == RemoteDemand ? GroupUnitTest : -1;
   if (message.group == GroupOutputTest && mode == RemoteTest) boards.TestOutput(message);
   for (const Switch& row : Switches) {
-    const bool on = message.command == row.off + 8;
+    const bool on = message.command == row.on;
     if (message.group == testGroup && row.group == testGroup && (on || message.command == row.off))
       plant_.Switch(row.row, on);
   }

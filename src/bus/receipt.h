@@ -23,6 +23,7 @@ class Receipt {
   class Stub {
    public:
     Receipt Counterpart() const;
+    bool Matches(const Receipt& receipt) const { return receipt.leftAt_ == leftAt_; }
     void Stamp() const;
     bool IsGivenUp() const { return *givenUp_; }  // by the sender, who has waited long enough
 

@@ -158,6 +158,10 @@ void Withdraw(Priority priority, const Frame& question) {
   if (IsQuestion(question)) QueueOf(priority).frames.removeOne(question);
 }
 
+void Withdraw(const Receipt& frame) {
+  highQueue.frames.removeIf([&](const QueuedFrame& waiting) { return waiting.stub.Matches(frame); });
+}
+
 void ClearQueues() {
   highQueue.frames.clear();
   if (lowQueue.frames.isEmpty()) return;

@@ -31,6 +31,8 @@ void DropLowQuestions();
 
 // Takes back a question whose answer nobody needs any more, if it still waits.
 void Withdraw(Priority priority, const Frame& question);
+// The same for the very frame of the high queue that this receipt was given for, also a command.
+void Withdraw(const Receipt& frame);
 
 // Drops everything, commands too: the program gives the bus back, or the line is closed.
 void ClearQueues();

@@ -7,7 +7,9 @@ Receipt ResetController(Address unit) {
   return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
 }
 
-void AskStatus(Address unit) {
-  SendBusMessage(High, unit, GroupStatusRequest,
-                 HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
+Frame StatusQuestion(Address unit) {
+  return {unit, GroupStatusRequest,
+          HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus};
 }
+
+void AskStatus(Address unit) { SendFrame(High, StatusQuestion(unit)); }

@@ -1,8 +1,10 @@
 // What several windows tell a controller, or ask of it.
 #pragma once
 
+#include "bus/frame.h"
 #include "bus/receipt.h"
 #include "core/address.h"
 
 Receipt ResetController(Address unit);
+Frame StatusQuestion(Address unit);  // the long or the short one, as the unit knows it
 void AskStatus(Address unit);

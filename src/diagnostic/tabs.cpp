@@ -3,6 +3,7 @@
 #include "alarms/alarms_panel.h"
 #include "equipment/equipment_panel.h"
 #include "orva/orva_panel.h"
+#include "output_tests/test_panel.h"
 #include "status/status_panel.h"
 
 namespace {
@@ -19,7 +20,7 @@ constexpr TabRow Tabs[] = {
     {"economizer", "Economizer Detail", nullptr},
     {"boards", "GP Boards Detail", nullptr},
     {"orva", "ORVA Parameters", &Make<OrvaPanel>},
-    {"test", "Test", nullptr},
+    {"test", "Test", &Make<TestPanel>},
 };
 
 }  // namespace

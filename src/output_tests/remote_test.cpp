@@ -1,63 +1,178 @@
 #include "output_tests/remote_test.h"
 
-#include <optional>
+#include <QSet>
+#include <map>
 
 #include "bus/bus_events.h"
-#include "bus/send.h"
+#include "bus/line.h"
 #include "bus/unit_commands.h"
+#include "bus/zone_commands.h"
+#include "core/bc_accessors.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
-#include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "output_tests/expected_state.h"
+#include "output_tests/gas_valve.h"
+#include "output_tests/test_commands.h"
 #include "platform/clock.h"
+#include "platform/message_box.h"
 
 namespace {
 
-// A status that comes sooner may have been on its way before the unit obeyed.
+// A status that comes sooner may have been on its way before the unit obeyed; a reset takes its time.
 constexpr int TimeToObey = 9000;
 
-struct TestedUnit {
-  bool isTested = false;         // by this program
-  int ownMode = RemoteTest;      // before the test; this one when nobody knows it
-  std::optional<qint64> toldAt;  // to end the test; no status has confirmed it yet
-};
-PerUnit<TestedUnit> testedUnits;
+struct Record {
+  std::optional<int> mode;  // RemoteTest when nobody knows the real one
+  std::optional<int> rhSetpoint;
+  bool gasValveForced = false;
+  std::optional<Overrides> overrides;
+  std::optional<ZoneContact> sensor;
+  QSet<int> straightReleases;  // the commands that the sensor must also get past its unit
 
-void ExpectNewStatus(Address unit) {
-  static const auto heard = QObject::connect(&OnBus(), &BusEvents::StatusArrived, [](Address sender) {
-    auto& toldAt = testedUnits[sender].toldAt;
-    if (toldAt && Clock::Milliseconds() >= *toldAt + TimeToObey) toldAt.reset();
-  });
-  Q_UNUSED(heard);
-  testedUnits[unit].toldAt = Clock::Milliseconds();
-  AskStatus(unit);
+  bool isTested = true;
+  QList<Receipt> playedBack;  // once it isn't
+  bool heardSince = false;    // the unit has reported after the last of them
+
+  bool WasDropped() const { return std::ranges::any_of(playedBack, &Receipt::Dropped); }
+  bool HasLeft() const { return !isTested && std::ranges::all_of(playedBack, &Receipt::Left); }
+};
+
+struct Device {
+  Address unit;
+  int slot = -1;  // of a sensor
+  auto operator<=>(const Device&) const = default;
+};
+std::map<Device, Record> records;
+
+void OnStatus(Address unit) {
+  const auto found = records.find({unit});
+  if (found == records.end() || !found->second.HasLeft()) return;
+  Record& record = found->second;
+  record.heardSince = true;
+  if (record.playedBack.isEmpty() || TellsOf(Clock::Milliseconds(), record.playedBack.last(), TimeToObey))
+    records.erase(found);
 }
 
-bool CanBeTested(Address unit) {
+void NameDevicesLeftInTest() {
+  QStringList names;
+  for (const auto& [device, record] : std::exchange(records, {})) {
+    if (record.HasLeft() && (record.sensor || record.heardSince || record.playedBack.isEmpty())) continue;
+    names << (record.sensor
+                  ? QString("Comfort sensor %1 of controller %2").arg(record.sensor->address).arg(device.unit)
+                  : QString("Controller %1").arg(device.unit));
+  }
+  if (names.isEmpty()) return;
+  ShowMessage("These devices may still be in test:\n\n" + names.join('\n') +
+                  "\n\nThey could not be told that the test is over. Connect again and check them.",
+              "Test", MessageIcon::Warning);
+}
+
+Record& Open(const Device& device) {
+  [[maybe_unused]] static const QMetaObject::Connection once[] = {
+      QObject::connect(&OnBus(), &BusEvents::StatusArrived, &OnStatus),
+      QObject::connect(&OnBus(), &BusEvents::LinkLost, &NameDevicesLeftInTest)};
+  Record& record = records[device];
+  if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil
+  record.isTested = true;
+  return record;
+}
+
+void RememberRelease(const ZoneContact& sensor, int release) {
+  Record& record = Open({sensor.unit, sensor.slot});
+  record.sensor = sensor;
+  if (sensor.road == Road::Straight) record.straightReleases.insert(release);
+}
+
+QList<Receipt> PlayBackThermostatSettings(Address unit, const Record& record) {
+  QList<Receipt> frames;
+  if (record.rhSetpoint)
+    frames << SendFrame(High,
+                        CommandFor(unit, GroupUnitTest, TestCommand::SetRHSetpoint, {*record.rhSetpoint}));
+  if (record.gasValveForced) frames << ReleaseGasValve(unit);
+  return frames;
+}
+
+QList<Receipt> PlayBackController(Address unit, const Record& record) {
+  QList<Receipt> frames;
+  if (record.mode && record.mode != RemoteTest) {
+    frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
+    frames << SendBusMessage(High, unit, GroupSystemMode, *record.mode);
+  }
+  frames << PlayBackThermostatSettings(unit, record);
+  if (const auto& own = record.overrides) {
+    frames << SendFrame(High, CommandFor(unit, GroupBCTest, TestCommand::SetOverrides,
+                                         {own->ownByte, own->forcedOn, own->forcedOff}));
+  }
+  if (record.mode == RemoteTest) frames << ResetController(unit);  // last: it hears nothing while it starts
+  if (!frames.isEmpty()) AskStatus(unit);
+  return frames;
+}
+
+QList<Receipt> PlayBackSensor(const Record& record) {
+  QList<Receipt> frames;
+  ZoneContact sensor = *record.sensor;
+  for (const Road road : {Road::ThroughUnit, Road::Straight}) {
+    sensor.road = road;
+    for (const int release : {TestCommand::ReleaseBox, TestCommand::ReleaseDamper}) {
+      if (road == Road::ThroughUnit || record.straightReleases.contains(release))
+        frames << SendFrame(High, FrameFor(sensor, GroupZoneDevice, release));
+    }
+  }
+  return frames;
+}
+
+// Without a line the record stays as it is, for the message that names its device.
+void PlayBack(const Device& device, Record& record) {
+  if (!LineIsOpen()) return;
+  record.isTested = record.heardSince = false;
+  record.playedBack = record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record);
+}
+
+bool IsLeftInTest(Address unit) {
   const int type = GetDeviceType(unit);
-  return UnitPresent[unit] && (IsVRXType(type) || type == NTCType);
+  if (!UnitPresent[unit] || !(IsVRXType(type) || type == NTCType)) return false;
+  const auto known = records.find({unit});
+  const bool isOurs = known != records.end() && (known->second.isTested || known->second.mode);
+  return GetSystemModeCode(unit) == RemoteTest && !isOurs;
 }
 
 }  // namespace
 
+void BeginTest(Address unit) { Open({unit}); }
+
 void RememberModeBeforeTest(Address unit) {
-  TestedUnit& tested = testedUnits[unit];
-  if (std::exchange(tested.isTested, true)) return;
-  // Right after a test the last status still speaks of it; what the unit was told to go back to holds then.
-  if (tested.toldAt) return;
-  tested.ownMode = GetDataLevel(unit) < ShortStatusKnown ? RemoteTest : GetSystemModeCode(unit);
+  Record& record = Open({unit});
+  if (!record.mode) record.mode = HasSentStatus(unit) ? GetSystemModeCode(unit) : RemoteTest;
 }
 
+void RememberGasValveForced(Address unit) { Open({unit}).gasValveForced = true; }
+
+std::optional<int> RememberRHSetpoint(Address unit) {
+  Record& record = Open({unit});
+  const bool isTold =
+      HasSentStatus(unit) && GetDataLevel(unit) == StatusKnown && GetVersionText(unit) > "4.00";
+  if (!record.rhSetpoint && isTold) record.rhSetpoint = GetUnitByte(unit, GetRHSetpoint.byte);
+  return record.rhSetpoint;
+}
+
+std::optional<Overrides> RememberOverrides(Address unit) {
+  if (!HasSentStatus(unit)) return {};
+  Record& record = Open({unit});
+  if (!record.overrides)
+    record.overrides = {GetBCStatusByte39(unit), GetBCStatusByte40(unit), GetBCStatusByte41(unit)};
+  return record.overrides;
+}
+
+void RememberBoxForced(const ZoneContact& sensor) { RememberRelease(sensor, TestCommand::ReleaseBox); }
+void RememberDamperForced(const ZoneContact& sensor) { RememberRelease(sensor, TestCommand::ReleaseDamper); }
+
+void PutBackThermostatSettings(Address unit) { PlayBackThermostatSettings(unit, Open({unit})); }
+
 void EndTest(Address unit) {
-  TestedUnit& tested = testedUnits[unit];
-  if (!std::exchange(tested.isTested, false)) return;
-  if (tested.ownMode == RemoteTest) {
-    ResetController(unit);
-  } else {
-    SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
-    SendBusMessage(High, unit, GroupSystemMode, tested.ownMode);
+  for (auto& [device, record] : records) {
+    if (device.unit == unit && (record.isTested || record.WasDropped())) PlayBack(device, record);
   }
-  ExpectNewStatus(unit);
 }
 
 void EndAllTests() {
@@ -65,12 +180,12 @@ void EndAllTests() {
 }
 
 void ResetForgottenTests() {
+  for (auto& [device, record] : records) {
+    if (!record.isTested && record.WasDropped()) PlayBack(device, record);
+  }
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    TestedUnit& tested = testedUnits[unit];
-    if (!CanBeTested(unit) || GetSystemModeCode(unit) != RemoteTest) continue;
-    if (tested.isTested || tested.toldAt) continue;
-    tested.ownMode = RemoteTest;
-    ResetController(unit);
-    ExpectNewStatus(unit);
+    if (!IsLeftInTest(unit)) continue;
+    RememberModeBeforeTest(unit);
+    PlayBack({unit}, records[{unit}]);
   }
 }

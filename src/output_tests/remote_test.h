@@ -1,16 +1,39 @@
-// Units in remote test: which of them this program put there, and what each did before. A unit that is left
-// in test heats and cools nobody.
+// What a test changes on a device and must give back: one record for each device, written before the first
+// frame that changes it, and played back however the test ends. A unit that is left in test heats and cools
+// nobody.
+//
+// The first value that is remembered holds, since the device then reports the test's own. It also holds for
+// the next test, until a status has come that is newer than the frames that gave it back.
 #pragma once
 
-#include "core/address.h"
+#include <optional>
 
-// Before the unit is told to begin its test. A second call changes nothing, since the unit then reports the
-// test as its mode.
+#include "core/zone_contact.h"
+
+// The unit is being tested here, whatever mode it reports.
+void BeginTest(Address unit);
+
 void RememberModeBeforeTest(Address unit);
+void RememberGasValveForced(Address unit);
 
-// Back to the mode before. Does nothing for a unit that wasn't put into test here.
+// These give what is remembered. Nothing where the device hasn't told it: then it mustn't be changed.
+std::optional<int> RememberRHSetpoint(Address unit);  // the byte
+struct Overrides {
+  int ownByte, forcedOn, forcedOff;  // output 1 in the lowest bit
+};
+std::optional<Overrides> RememberOverrides(Address buildingController);
+
+// The contact's road is the one that the test frame takes.
+void RememberBoxForced(const ZoneContact& sensor);
+void RememberDamperForced(const ZoneContact& sensor);
+
+// The RH set point and the gas valve, while the test goes on.
+void PutBackThermostatSettings(Address unit);
+
+// Queues all that a device must get back, and doesn't wait. Does nothing for one that isn't being tested.
 void EndTest(Address unit);
 void EndAllTests();
 
-// Resets the units that are in test although nobody here tests them: another program has left them so.
+// Resets the units that are in test although nobody here tests them: another program has left them so. Also
+// repeats what was to be given back and fell out of the queue.
 void ResetForgottenTests();

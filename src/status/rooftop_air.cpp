@@ -26,6 +26,18 @@ void ShowCO2OrOAC(Screen& screen, Address unit) {
              "A24");
 }
 
+// By what the economizer judges the outdoor air.
+const char* EconomizerMode(Address unit) {
+  const bool bit3 = !IsStatusByte56Bit3Clear(unit);
+  const bool bit5 = !IsStatusByte56Bit5Clear(unit);
+  if (bit5) return bit3 ? "DSET" : "GLO";
+  if (!bit3) return IsEconDifferential(unit) ? "ODE DIFF" : "ODE";
+  if (GetStatusByte51(unit) == 0) return "TMP DIFF";
+  return GetUnitByte(unit, GetEnthalpySetpoint.byte) <= 240 ? "TMP" : "TMP OFFSET";
+}
+
+}  // namespace
+
 const char* EconomizerState(Address unit) {
   static const struct {
     StatusBit holds;
@@ -41,18 +53,6 @@ const char* EconomizerState(Address unit) {
     if (holds(unit)) return text;
   return "";
 }
-
-// By what the economizer judges the outdoor air.
-const char* EconomizerMode(Address unit) {
-  const bool bit3 = !IsStatusByte56Bit3Clear(unit);
-  const bool bit5 = !IsStatusByte56Bit5Clear(unit);
-  if (bit5) return bit3 ? "DSET" : "GLO";
-  if (!bit3) return IsEconDifferential(unit) ? "ODE DIFF" : "ODE";
-  if (GetStatusByte51(unit) == 0) return "TMP DIFF";
-  return GetUnitByte(unit, GetEnthalpySetpoint.byte) <= 240 ? "TMP" : "TMP OFFSET";
-}
-
-}  // namespace
 
 bool IsA24ForOAC(Address unit) {
   const int use = Parameter(unit, InputsBlock, 26);

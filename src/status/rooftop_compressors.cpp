@@ -67,15 +67,6 @@ bool IsDefrosting(Address unit, const StatusBit& reversingValve) {
   return reversingValve(unit) && IsHeatingWanted(unit) && IsCoolingWanted(unit);
 }
 
-const State& OwnState(Address unit, const Compressor& compressor, const StatusBit* reversingValve) {
-  if (compressor.on(unit)) {
-    if (reversingValve && IsDefrosting(unit, *reversingValve)) return Defrost;
-    return compressor.timer(unit) ? MinimumRunTime : On;
-  }
-  if (compressor.timer(unit)) return Delay;
-  return compressor.lockout(unit) ? Lockout : Off;
-}
-
 // These two hold the whole unit back, whatever each compressor would do.
 const State& HeldBack(Address unit, const State& otherwise) {
   if (IsLowAmbientLockout(unit)) return LowAmbient;
@@ -105,6 +96,19 @@ const Fan OutdoorFans[] = {
     {"lblunitstatus(25)", {"lblFanBlower(5)", "K153", IsOutdoorFan6On, On, Off}},
 };
 
+}  // namespace
+
+const State& CompressorState(Address unit, int number) {
+  const Compressor& compressor = Compressors[number - 1];
+  if (compressor.on(unit)) {
+    const bool heatPump = IsTHxType(GetDeviceType(unit));
+    if (heatPump && IsDefrosting(unit, HeatPumpCircuits[number - 1][0].bit)) return Defrost;
+    return compressor.timer(unit) ? MinimumRunTime : On;
+  }
+  if (compressor.timer(unit)) return Delay;
+  return compressor.lockout(unit) ? Lockout : Off;
+}
+
 bool HasFan(Address unit, int number) {
   const int type = GetDeviceType(unit);
   const int count = EquipmentConfigReply[unit][2];
@@ -115,8 +119,6 @@ bool HasFan(Address unit, int number) {
   return HasBoard(type, number == 2 ? CompressorBoard1 : CompressorBoard2) && count >= number;
 }
 
-}  // namespace
-
 void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));
   const bool oneTwoStageCompressor = IsTwoStageEcmUnit(unit);
@@ -126,13 +128,12 @@ void ShowCompressors(Screen& screen, Address unit) {
   for (const Compressor& compressor : Compressors) {
     if (!HasCompressor(unit, ++number)) continue;
     screen[compressor.number].enabled = true;
-    const SwitchCell* circuit = heatPump ? HeatPumpCircuits[number - 1] : nullptr;
-    const State& own = OwnState(unit, compressor, circuit ? &circuit->bit : nullptr);
+    const State& own = CompressorState(unit, number);
     ShowState(screen, compressor.cell, compressor.designator,
               heatPump && number == 2 ? own : HeldBack(unit, own));
     // The second stage of a two-stage compressor has no switches of its own.
     if (number != 2 || !oneTwoStageCompressor) ShowSwitches(screen, compressor.switches, unit);
-    if (circuit) ShowSwitches(screen, HeatPumpCircuits[number - 1], unit);
+    if (heatPump) ShowSwitches(screen, HeatPumpCircuits[number - 1], unit);
   }
   screen.Enable({"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"}, heatPump);
 }

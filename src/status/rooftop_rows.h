@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "ui/screen.h"
+#include "status/states.h"
 
 void ShowCompressors(Screen& screen, Address unit);
 void ShowHeating(Screen& screen, Address unit);
@@ -11,6 +11,11 @@ void ShowSensors(Screen& screen, Address unit);
 void ShowReheatValves(Screen& screen, Address unit);
 void ShowExhaustFan(Screen& screen, Address unit);
 void ShowEconomizer(Screen& screen, Address unit);
+
+// What the Test tab shows likewise. The numbers count from 1.
+const State& CompressorState(Address unit, int number);  // of itself, whatever holds the whole unit back
+bool HasFan(Address unit, int number);
+const char* EconomizerState(Address unit);  // empty for the one code that has no name
 
 // Input A24 is set up for an OAC signal; the fourth sensor row then shows that one instead of the CO2 level.
 bool IsA24ForOAC(Address unit);

@@ -19,3 +19,4 @@ void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);
 void OrvaLeg(Tour& tour);
+void TestsLeg(Tour& tour);

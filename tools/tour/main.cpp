@@ -24,6 +24,7 @@ constexpr Leg Legs[] = {
     {"alarms", &AlarmsLeg},
     {"equipment", &EquipmentLeg},
     {"orva", &OrvaLeg},
+    {"tests", &TestsLeg},
 };
 
 int SayUsage() {

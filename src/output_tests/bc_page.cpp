@@ -1,0 +1,81 @@
+// The output test of a building controller. It has no test mode: each click sends all its overrides.
+#include "bus/unit_commands.h"
+#include "core/bc_accessors.h"
+#include "core/unit_tables.h"
+#include "output_tests/expected_state.h"
+#include "output_tests/pages.h"
+#include "output_tests/remote_test.h"
+#include "output_tests/test_commands.h"
+#include "output_tests/test_states.h"
+
+namespace {
+
+constexpr StatusBit OutputBits[] = {IsBCOutput1On, IsBCOutput2On, IsBCOutput3On, IsBCOutput4On,
+                                    IsBCOutput5On, IsBCOutput6On, IsBCOutput7On, IsBCOutput8On};
+enum Column { StateColumn = 1, ButtonColumn };
+const FrameTable Outputs = {
+    {"fraBCStatus(5)", "BC Outputs"},
+    {"8    ", "OFF    ", "    Output 8    "},
+    {{{"lblBCStatusTitle(20)", "1"}, {"lblOutputs(8)"}, {"cmdBCTest(0)", "Output 1"}},
+     {{"lblBCStatusTitle(21)", "2"}, {"lblOutputs(9)"}, {"cmdBCTest(1)", "Output 2"}},
+     {{"lblBCStatusTitle(22)", "3"}, {"lblOutputs(10)"}, {"cmdBCTest(2)", "Output 3"}},
+     {{"lblBCStatusTitle(23)", "4"}, {"lblOutputs(11)"}, {"cmdBCTest(3)", "Output 4"}},
+     {{"lblBCStatusTitle(24)", "5"}, {"lblOutputs(12)"}, {"cmdBCTest(4)", "Output 5"}},
+     {{"lblBCStatusTitle(25)", "6"}, {"lblOutputs(13)"}, {"cmdBCTest(5)", "Output 6"}},
+     {{"lblBCStatusTitle(26)", "7"}, {"lblOutputs(14)"}, {"cmdBCTest(6)", "Output 7"}},
+     {{"lblBCStatusTitle(27)", "8"}, {"lblOutputs(15)"}, {"cmdBCTest(7)", "Output 8"}}}};
+
+const PageTable Page = {"fraBCTest",
+                        {{Banner, "TEST: an output that you switch stays forced until you leave this tab."}},
+                        {{Wider, {{Outputs}}}}};
+
+Screen BCScreen(const ExpectedState& controller) {
+  static const Screen start = StartOf(Page);
+  Screen screen = start;
+  const bool known = HasSentStatus(controller.unit);
+  for (int i = 0; i < Outputs.rows.size(); ++i) {
+    if (known) ShowOnOff(screen, Outputs.rows[i][StateColumn].control, OutputBits[i](controller.unit));
+    ScreenCell& button = screen[Outputs.rows[i][ButtonColumn].control];
+    button.enabled = known;
+    button.bold = controller.WillBeOn(OutputBits[i]);
+  }
+  return screen;
+}
+
+class BCPage : public TestPage {
+ public:
+  BCPage(DevicePanel& panel, Address unit) : TestPage(panel, Page), state_(unit) {
+    for (int i = 0; i < Outputs.rows.size(); ++i)
+      OnClick(Outputs.rows[i][ButtonColumn].control, [this, i] { SwitchOver(i); });
+    OnStatusOf(unit, [this] { state_.OnStatus(); });
+    Send(StatusQuestion(unit));
+    Say("Click on the buttons to turn outputs on or off.");
+  }
+
+  void End() override { RememberOverrides(state_.unit); }
+
+ private:
+  Screen Now(const Screen&) const override { return BCScreen(state_); }
+
+  // The test begins with the overrides that the controller has.
+  void SwitchOver(int output) {
+    if (!forced_) forced_ = RememberOverrides(state_.unit);
+    if (!forced_) return;
+    const bool on = !OutputBits[output](state_.unit);
+    const int bit = 1 << output;
+    (on ? forced_->forcedOn : forced_->forcedOff) |= bit;
+    (on ? forced_->forcedOff : forced_->forcedOn) &= ~bit;
+    state_.Note(OutputBits[output], on,
+                Send(CommandFor(state_.unit, GroupBCTest, TestCommand::SetOverrides,
+                                {0, forced_->forcedOn, forced_->forcedOff})));
+  }
+
+  ExpectedState state_;
+  std::optional<Overrides> forced_;
+};
+
+}  // namespace
+
+std::unique_ptr<TestPage> MakeBCPage(DevicePanel& panel, Address unit) {
+  return std::make_unique<BCPage>(panel, unit);
+}

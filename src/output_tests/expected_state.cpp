@@ -1,0 +1,31 @@
+#include "output_tests/expected_state.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "platform/clock.h"
+
+bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey) {
+  return frame.Dropped() || (frame.Left() && answerAt > *frame.LeftAt() + timeToObey);
+}
+
+void ExpectedState::Note(const StatusBit& point, bool on, const Receipt& frame) {
+  commands_.append({point, on, frame});
+}
+
+void ExpectedState::OnStatus() {
+  commands_.removeIf([](const Command& command) { return TellsOf(Clock::Milliseconds(), command.frame); });
+}
+
+bool ExpectedState::MayBe(const StatusBit& point, bool on) const {
+  return point(unit) == on || std::ranges::any_of(commands_, [&](const Command& command) {
+           return command.IsFor(point) && command.on == on;
+         });
+}
+
+bool ExpectedState::WillBeOn(const StatusBit& point) const {
+  for (const Command& command : commands_ | std::views::reverse) {
+    if (command.IsFor(point)) return command.on;
+  }
+  return point(unit);
+}

@@ -1,0 +1,38 @@
+// A device's status is seconds old. What it was told meanwhile may have happened or not.
+#pragma once
+
+#include <QList>
+
+#include "bus/receipt.h"
+#include "core/status_accessors.h"
+
+// Whether an answer that came at that time shows what became of the frame. One that comes right behind the
+// frame may have been on its way already. Of a frame that was dropped there is nothing to learn.
+bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey = 2000);
+
+// The outputs and inputs of a unit: its last status, and the commands that no status has told of yet.
+class ExpectedState {
+ public:
+  explicit ExpectedState(Address tested) : unit(tested) {}
+
+  void Note(const StatusBit& point, bool on, const Receipt& frame);
+  void OnStatus();  // of this unit
+
+  // Both hold while a command is on its way.
+  bool MayBeOn(const StatusBit& point) const { return MayBe(point, true); }
+  bool MayBeOff(const StatusBit& point) const { return MayBe(point, false); }
+  bool WillBeOn(const StatusBit& point) const;  // when all commands have been obeyed
+
+  const Address unit;
+
+ private:
+  struct Command {
+    StatusBit point;
+    bool on;
+    Receipt frame;
+    bool IsFor(const StatusBit& other) const { return point.byte == other.byte && point.mask == other.mask; }
+  };
+  bool MayBe(const StatusBit& point, bool on) const;
+
+  QList<Command> commands_;
+};

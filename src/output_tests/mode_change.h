@@ -1,0 +1,37 @@
+// A controller's way into a test mode: frame after frame, at the pace of the bus. It ends with its owner.
+#pragma once
+
+#include <QList>
+#include <functional>
+
+#include "bus/frame.h"
+#include "bus/receipt.h"
+#include "platform/timer.h"
+
+class ModeChange {
+ public:
+  using Send = std::function<Receipt(const Frame&)>;
+  ModeChange(Address unit, Send send);
+
+  // Before the first mode is told, while the unit still runs as it did.
+  void AskFirst(const QList<Frame>& questions) { questions_ += questions; }
+
+  // RemoteTest or RemoteDemand. Takes the place of a change that is still under way.
+  void Begin(int mode);
+  void OnStatus();  // of this unit
+
+  int Mode() const { return mode_; }
+  bool IsSent() const { return questions_.isEmpty() && steps_.isEmpty(); }
+  bool IsReached() const { return reached_; }  // by the last status, which is newer than the frame
+
+ private:
+  void Step();
+
+  const Address unit_;
+  const Send send_;
+  int mode_ = 0;
+  bool reached_ = false;
+  QList<Frame> questions_, steps_;
+  Receipt lastFrame_, modeFrame_;
+  Timer pace_{50, [this] { Step(); }};
+};

@@ -1,0 +1,13 @@
+// The page for each kind of device. Making one begins its test.
+#pragma once
+
+#include <memory>
+
+#include "core/zone_contact.h"
+#include "output_tests/test_page.h"
+
+std::unique_ptr<TestPage> MakeRooftopPage(DevicePanel& panel, Address unit);
+std::unique_ptr<TestPage> MakeNTCPage(DevicePanel& panel, Address unit);
+std::unique_ptr<TestPage> MakeBCPage(DevicePanel& panel, Address unit);
+std::unique_ptr<TestPage> MakeSensorPage(DevicePanel& panel, const ZoneContact& sensor);
+std::unique_ptr<TestPage> MakeZoneLinkPage(DevicePanel& panel, const ZoneContact& link);

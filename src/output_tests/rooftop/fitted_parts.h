@@ -1,0 +1,69 @@
+// Which parts of a rooftop unit can be tested, by its boards, its equipment and its own parameters.
+#pragma once
+
+#include <QList>
+#include <optional>
+
+#include "core/device_types.h"
+#include "orva/values/orva_number.h"
+
+struct State;
+
+constexpr bool HasElectricHeat(int type) { return IsTCxType(type) || IsTHxType(type); }
+
+// A heat pump has no second compressor board. Of one that says so, the test shows the main board only.
+constexpr bool ShowsBoard(int type, OptionBoard board) {
+  return HasBoard(type, board) && !(IsTHxType(type) && HasBoard(type, CompressorBoard2));
+}
+
+// They count from 1.
+bool HasTestedCompressor(Address unit, int number);
+const State* FittedCompressorState(Address unit, int number);  // nothing where none is shown
+
+enum class ExhaustFan { None, OneStage, TwoStages, Modulating };
+ExhaustFan ExhaustFanOf(Address unit);  // as its VAV board runs it
+
+bool TakesMinimumDamper(Address unit);
+std::optional<int> LowestGasValvePercent(Address unit);  // nothing where no valve modulates
+
+// The set points of the discharge air: for cooling (DACC), for heating (DACH).
+struct AirSetpoint {
+  OrvaNumber control;       // this parameter
+  int byDischargeAir;       // has this value where the set point counts
+  OrvaNumber scale;         // the parameter that is converted alike
+  int testedByte, ownByte;  // in the unit's answer
+  int commandByte;
+  int lowest, highest;  // deg F
+  const char *title, *reported, *position, *bar;
+
+  bool IsUsedBy(Address unit) const;
+};
+inline constexpr AirSetpoint AirSetpoints[] = {
+    {{5, 4},
+     4,
+     {7, 16},
+     3,
+     4,
+     1,
+     40,
+     80,  //
+     "lblTestTitle(51)",
+     "lblTestDACSetpoint(0)",
+     "lblTestDACSetpoint(1)",
+     "hscrDACTest(0)"},
+    {{5, 9},
+     1,
+     {7, 10},
+     0,
+     1,
+     0,
+     80,
+     140,  //
+     "lblTestTitle(52)",
+     "lblTestDACSetpoint(2)",
+     "lblTestDACSetpoint(3)",
+     "hscrDACTest(1)"},
+};
+
+// The parameter blocks that all this reads.
+QList<int> BlocksForTest(Address unit);

@@ -1,0 +1,182 @@
+#include "output_tests/rooftop/rooftop_bars.h"
+
+#include "core/board_accessors.h"
+#include "core/shared_state.h"
+#include "core/text_helpers.h"
+#include "core/unit_tables.h"
+#include "orva/values/orva_value.h"
+#include "orva/values/stored_parameters.h"
+#include "output_tests/gas_valve.h"
+#include "output_tests/remote_test.h"
+#include "output_tests/test_commands.h"
+#include "platform/option_button.h"
+#include "platform/scroll_bar.h"
+
+namespace {
+
+constexpr int LowestDrive = 20, HighestDrive = 100;  // tenths of a volt
+constexpr int DamperLeftToUnit = 101;
+constexpr BoardValue GetMGVRecordLength{ExpansionBoard::MGV, 0};
+
+int Whole(double value) { return static_cast<int>(RoundHalfEven(value)); }
+
+Frame Setting(Address unit, int command, int value) {
+  return CommandFor(unit, GroupUnitTest, command, {value});
+}
+
+}  // namespace
+
+// The minimum damper and the discharge air stay as they are set: their last value must arrive also when the
+// user leaves at once. So they don't go by the page.
+RooftopBars::RooftopBars(TestPage& page, const ExpectedState& state)
+    : page_(page),
+      state_(state),
+      unit_(state.unit),
+      blowerDrive_(
+          page.AddBar("vscrOutputTest(0)", LowestDrive, HighestDrive,
+                      [this](int) { return SetDrive(blowerDrive_, IsBlowerOn, TestCommand::BlowerOn); })),
+      exhaustDrive_(page.AddBar(
+          "vscrOutputTest(1)", LowestDrive, HighestDrive,
+          [this](int) { return SetDrive(exhaustDrive_, IsExhaustFanStage1On, TestCommand::ExhaustFanOn); })),
+      minimumDamper_(page.AddBar("vscrOutputTestMinDamper", 0, DamperLeftToUnit,
+                                 [this](int percent) {
+                                   return SendFrame(High,
+                                                    Setting(unit_, TestCommand::SetMinimumDamper, percent));
+                                 })),
+      rhSetpoint_(page.AddBar("hscrRHSetpointTest", 0, 100,
+                              [this](int percent) {
+                                return page_.Send(
+                                    Setting(unit_, TestCommand::SetRHSetpoint, Whole(percent * 51 / 20.0)));
+                              })),
+      gasValve_(page.AddBar("hscrMGVTest", 0, 100, [this](int percent) { return SetGasValve(percent); })),
+      automatic_(page.Control<OptionButton>("optTestMGV(0)")),
+      byHand_(page.Control<OptionButton>("optTestMGV(1)")) {
+  for (size_t i = 0; i < air_.size(); ++i) {
+    const AirSetpoint& row = AirSetpoints[i];
+    air_[i].bar = &page.AddBar(row.bar, row.lowest, row.highest, [this, &row](int degrees) {
+      const auto raw = OrvaRaw(OrvaRowOf(unit_, row.scale), GetVersionText(unit_), degrees);
+      return raw ? SetAirSetpoint(row, *raw) : Receipt();
+    });
+  }
+  automatic_.SetChosen(true);
+  QObject::connect(&automatic_, &OptionButton::Chosen, &page, [this] {
+    ReleaseGasValve(unit_);
+    page_.Refresh();
+  });
+  QObject::connect(&byHand_, &OptionButton::Chosen, &page, [this] {
+    TakeGasValveByHand();
+    page_.Refresh();
+  });
+}
+
+// The command also switches the output on, which a bar must never do.
+Receipt RooftopBars::SetDrive(ScrollBar& bar, const StatusBit& output, int command) {
+  if (!state_.MayBeOff(output)) return page_.Send(CommandFor(unit_, GroupOutputTest, command, {bar.Value()}));
+  Silently(bar)->SetValue(LowestDrive);
+  return {};
+}
+
+QByteArray RooftopBars::DriveData(int command) const {
+  const bool hasDrives = IsExhaustFanStage2Fitted(unit_);
+  if (command == TestCommand::BlowerOn && GetVersionText(unit_) >= "5.00")
+    return DataOf({hasDrives ? blowerDrive_.Value() : 0});
+  if (command == TestCommand::ExhaustFanOn && hasDrives) return DataOf({exhaustDrive_.Value()});
+  return {};
+}
+
+Receipt RooftopBars::SetAirSetpoint(const AirSetpoint& row, int raw) {
+  Frame frame = CommandFor(unit_, GroupUnitTest, TestCommand::SetAirSetpoints, {0, 0});
+  frame.data[row.commandByte] = static_cast<char>(raw);
+  return SendFrame(High, frame);
+}
+
+Receipt RooftopBars::SetGasValve(int percent) {
+  RememberGasValveForced(unit_);
+  return ForceGasValve(unit_, percent);
+}
+
+// The valve is held where it is. Where that isn't known, or the bar has no such place, the first move tells.
+void RooftopBars::TakeGasValveByHand() {
+  const int percent = Whole(GetMGVAnalogOutput1(unit_) * 10);
+  if (GetMGVRecordLength(unit_) > 0 && Silently(gasValve_)->SetValue(percent)) SetGasValve(percent);
+}
+
+void RooftopBars::TakeOwnValues() {
+  TakeMinimumDamper();
+  TakeRHSetpoint();
+  for (size_t i = 0; i < air_.size(); ++i) TakeAirSetpoint(AirSetpoints[i], air_[i]);
+  const int lowest = LowestGasValvePercent(unit_).value_or(0);
+  if (lowest != gasValve_.Minimum() && !gasValve_.isSliderDown()) Silently(gasValve_)->SetMinimum(lowest);
+}
+
+void RooftopBars::TakeMinimumDamper() {
+  if (minimumDamperPlaced_ || !TakesMinimumDamper(unit_) || GetDataLevel(unit_) != StatusKnown) return;
+  minimumDamperPlaced_ = true;
+  const int own = GetEconMinDamperSetting(unit_);
+  Silently(minimumDamper_)->SetValue(std::min(own, DamperLeftToUnit));
+  if (own > 0 && own < DamperLeftToUnit) page_.Send(Setting(unit_, TestCommand::SetMinimumDamper, own));
+}
+
+// The unit gets its very byte, not what the bar's percent would make of it.
+void RooftopBars::TakeRHSetpoint() {
+  if (ownRHPercent_) return;
+  const std::optional<int> own = RememberRHSetpoint(unit_);
+  if (!own || !SiccavelBoardPresent[unit_]) return;
+  ownRHPercent_ = Whole(*own * 20 / 51.0);
+  Silently(rhSetpoint_)->SetValue(*ownRHPercent_);
+  if (ownRHPercent_ > 0) page_.Send(Setting(unit_, TestCommand::SetRHSetpoint, *own));
+}
+
+void RooftopBars::TakeAirSetpoint(const AirSetpoint& row, Air& air) {
+  if (air.isPlaced || !airAnswered_ || !row.IsUsedBy(unit_)) return;
+  const auto& answer = OutputTestReply[unit_];
+  const int own = answer[row.testedByte] ? answer[row.testedByte] : answer[row.ownByte];
+  const std::optional<int> degrees = Degrees(row, own);
+  if (!degrees) return;
+  air.isPlaced = true;
+  Silently(air.bar)->SetValue(std::clamp(*degrees, row.lowest, row.highest));
+  air.ownValue = SetAirSetpoint(row, own);
+}
+
+std::optional<int> RooftopBars::Degrees(const AirSetpoint& row, int raw) const {
+  const OrvaRow& scale = OrvaRowOf(unit_, row.scale);
+  if (raw == 0 || !scale.IsUsed()) return {};
+  return Whole(OrvaValue(scale, GetVersionText(unit_), raw));
+}
+
+// One answer tells both.
+void RooftopBars::AskAirSetpoints() {
+  const bool used =
+      std::ranges::any_of(AirSetpoints, [&](const AirSetpoint& row) { return row.IsUsedBy(unit_); });
+  if (used && !airQuestion_.Waits())
+    airQuestion_ = page_.Send(CommandFor(unit_, GroupUnitTest, UnitTest::AskOutputTest));
+}
+
+void RooftopBars::OnAirSetpoints() {
+  airAnswered_ = true;
+  for (Air& air : air_) air.answeredSince = air.ownValue.Left();
+}
+
+void RooftopBars::PutBackThermostatSettings() {
+  ::PutBackThermostatSettings(unit_);
+  if (ownRHPercent_) Silently(rhSetpoint_)->SetValue(*ownRHPercent_);
+  Silently(automatic_)->SetChosen(true);
+}
+
+BarSettings RooftopBars::Settings() const {
+  BarSettings bars{.blowerDrive = blowerDrive_.Value(),
+                   .exhaustDrive = exhaustDrive_.Value(),
+                   .exhaustDriveIsHeld = exhaustDrive_.isSliderDown(),
+                   .gasValveByHand = byHand_.isChecked(),
+                   .gasValve = gasValve_.Value()};
+  if (minimumDamperPlaced_) bars.minimumDamper = minimumDamper_.Value();
+  if (ownRHPercent_) bars.rhSetpoint = rhSetpoint_.Value();
+  for (size_t i = 0; i < air_.size(); ++i) {
+    if (!air_[i].isPlaced) continue;
+    const AirSetpoint& row = AirSetpoints[i];
+    const auto& answer = OutputTestReply[unit_];
+    const bool tested = air_[i].answeredSince || answer[row.testedByte];
+    bars.air[i] = {Degrees(row, answer[tested ? row.testedByte : row.ownByte]), air_[i].bar->Value()};
+  }
+  return bars;
+}

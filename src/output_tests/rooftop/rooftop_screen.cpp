@@ -1,0 +1,14 @@
+#include "output_tests/rooftop/rooftop_screen.h"
+
+#include "output_tests/test_states.h"
+
+Screen RooftopScreen(Address unit, const RooftopSettings& settings, const Screen& before) {
+  static const Screen start = StartOf(RooftopLayout());
+  Screen screen = start;
+  screen.Say(Banner, TestModeBanner(settings.inTest));
+  screen.Hide({settings.thermostatTest ? "fraTest(1)" : "fraTest(0)"});
+  ShowOutputTest(screen, unit, settings.bars, before);
+  ShowThermostatTest(screen, unit, settings.bars, before);
+  for (const QString& button : settings.switchedOn) screen[button.toStdString()].bold = true;
+  return screen;
+}

@@ -1,0 +1,186 @@
+// However a test ends, each device gets back what it had.
+#include <QAbstractButton>
+#include <QRandomGenerator>
+#include <QRegularExpression>
+
+#include "core/shared_state.h"
+#include "output_tests/test_panel.h"
+#include "tests/output_tests/test_tab_support.h"
+
+class GivingBack : public TestTab {
+ protected:
+  GivingBack() {
+    UseLinkForTests([this](const ConnectionChoice&) {
+      auto link = std::make_unique<SimulatedLink>(*network);
+      line = link.get();
+      return link;
+    });
+    ConnectTo(TestSite);
+    for (const Address unit : {8, 9}) Sensor(unit, OwnSensorAddress(unit)).status.Set(GetZoneStatusByte0, 1);
+    Unit(1).status.Put(GetRHSetpoint.byte, 100);
+    network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("074001")});
+    Elapse(60'000);
+    before = Promised();
+  }
+
+  QString Promised() {
+    QString all;
+    for (const Address address : network->Addresses()) {
+      if (const auto* controller = network->At<BuildingController>(address))
+        all += QString("\n%1: overrides ").arg(address) + controller->status.Bytes().mid(39, 3).toHex();
+      const RooftopUnit* unit = network->At<RooftopUnit>(address);
+      if (!unit) continue;
+      all += QString("\n%1: mode %2, RH %3, valve %4")
+                 .arg(address)
+                 .arg(ModeOf(address))
+                 .arg(unit->status.At(GetRHSetpoint.byte))
+                 .arg(unit->boards.ForcedGasValve().value_or(-1));
+      for (const auto& [sensor, device] : unit->zoneDevices) {
+        if (sensor != NetworkController && Sensor(address, sensor).IsForced())
+          all += QString(", %1 forced").arg(sensor);
+      }
+    }
+    return all;
+  }
+
+  void ChangeEverythingOfUnit1() {
+    OpenTest(1);
+    ChooseThermostatTest();
+    Press("optTestMGV(1)");
+    Bar("hscrMGVTest").SetValue(60);
+    Bar("hscrRHSetpointTest").SetValue(80);
+    Elapse(9000);
+    ASSERT_TRUE(Promised().contains("1: mode 128, RH 204, valve 60"));
+  }
+
+  void UseAnyControl(QRandomGenerator& any) {
+    const auto* panel = window.Get()->findChild<TestPanel*>();
+    if (!panel) return;
+    QList<QWidget*> controls =
+        panel->findChildren<QWidget*>(QRegularExpression("^(cmd|opt|mnuTest$|[hv]sc)"));
+    controls.removeIf([](QWidget* control) { return !control->isVisible() || !control->isEnabled(); });
+    if (controls.isEmpty()) return;
+    QWidget* control = controls[any.bounded(controls.size())];
+    if (auto* bar = qobject_cast<ScrollBar*>(control)) {
+      bar->SetValue(any.bounded(bar->Minimum(), bar->Maximum() + 1));
+    } else if (control->objectName() == "mnuTest") {
+      Choose(Diagnostic, any.bounded(3) ? "mnuTest(2)" : "mnuTest(1)");
+    } else {
+      static_cast<QAbstractButton*>(control)->click();
+    }
+  }
+
+  SimulatedLink* line = nullptr;
+  QString before;
+};
+
+TEST_F(GivingBack, TheProgramEndsOnlyAfterItAlsoBehindManyClicks) {
+  ChangeEverythingOfUnit1();
+  for (int i = 0; i < 30; ++i) {
+    for (const char* button : {"cmdThermostatTest(5)", "cmdThermostatTest(7)"}) Click(Diagnostic, button);
+  }
+  const qint64 askedAt = Clock::Milliseconds();
+  ExpectProgramEnd([=, this] {
+    EXPECT_EQ(Promised(), before);
+    EXPECT_EQ(network->Heard().last().command, BusControl::ReleaseBus);
+    EXPECT_LT(Clock::Milliseconds() - askedAt, 6000);
+  });
+  ShutDownProgram();
+}
+
+TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
+  ChangeEverythingOfUnit1();
+  network->faults.swallowed = 8;
+  ClickTab("test");
+  Elapse(20'000);
+  window.Get()->Unload();
+  Elapse(1000);
+  EXPECT_EQ(Promised(), before);
+}
+
+TEST_F(GivingBack, ALaterTestGivesBackWhatTheUnitHasThen) {
+  OpenTest(2);
+  ClickTab("status");
+  Elapse(20'000);
+  Unit(2).Answer({GroupSystemMode, LocalThermostat, {}});
+  ClickTab("test");
+  Elapse(10'000);
+  ClickTab("status");
+  Elapse(1000);
+  EXPECT_EQ(ModeOf(2), LocalThermostat);
+}
+
+TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {
+  OpenTest(1);
+  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+  ClickNode("Controller2");
+  Elapse(20'000);
+  ClickTab("status");
+  Elapse(30'000);
+  EXPECT_EQ(Commands(2), (QStringList{"8/209", "8/208", "1/7", "5/240"}));
+}
+
+TEST_F(GivingBack, WhatFellOutOfTheQueueIsSentAgain) {
+  ChangeEverythingOfUnit1();
+  Clock::After(1, &ClearQueues);
+  ClickTab("status");
+  Elapse(15'000);
+  EXPECT_EQ(Promised(), before);
+}
+
+TEST_F(GivingBack, AfterALostLinkTheDevicesStillInTestAreNamed) {
+  OpenTest(2);
+  ClickNode("3Zone2");
+  Press("cmdDZSTest(0)");
+  ClickNode("Controller4");
+  Elapse(10'000);
+  line->Close();
+  Elapse(5000);
+  ASSERT_EQ(dialogs.asked.size(), 2);
+  EXPECT_TRUE(dialogs.asked[1].text.startsWith("These devices may still be in test:\n\nController 4\n\n"))
+      << dialogs.asked[1].text.toStdString();
+}
+
+TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
+  const QStringList nodes = {"Controller1", "Controller1", "Controller1", "Controller2", "Controller3",
+                             "Controller4", "Controller5", "Controller7", "3Zone2",      "8Zone1",
+                             "9Zone1",      "2Zone1",      "ZL3"};
+  QRandomGenerator any(11);
+  bool isOpen = false;
+  int pending = 0;
+  // Each step can bring more of them, which then fall into its waits.
+  std::function<void()> step = [&] {
+    if (!window.Get()) {
+      if (std::exchange(isOpen, true)) return;
+      window.Open().Present();
+      QObject::connect(window.Get(), &Window::Unloaded, [&] { isOpen = false; });
+      return ClickTab("test");
+    }
+    if (any.bounded(3) == 0) {
+      ++pending;
+      Clock::After(any.bounded(3000), [&] { --pending, step(); });
+    }
+    const int choice = any.bounded(40);
+    if (choice == 0) return void(window.Get()->Unload());
+    if (choice < 4) return ClickTab(choice == 1 ? "status" : "test");
+    if (choice < 8) return ClickNode(nodes[any.bounded(nodes.size())]);
+    UseAnyControl(any);
+  };
+  for (int round = 0; round < 25; ++round) {
+    for (int i = 0; i < 30; ++i) {
+      step();
+      Elapse(any.bounded(2500));
+      const ReportedBytes& electric = Unit(2).status;
+      const bool heats = ModeOf(2) == RemoteTest && electric.At(IsHeatStage1On.byte);
+      ASSERT_FALSE(heats && (!electric.Is(IsBlowerOn) || electric.Is(IsCompressor1On))) << round;
+    }
+    while (pending > 0) Elapse(1000);
+    if (window.Get()) window.Get()->Unload();
+    Elapse(200);
+    ASSERT_EQ(Promised(), before) << round;
+  }
+  for (const Address unit : {1, 2, 3, 4, 5, 7, 8, 9}) {
+    EXPECT_FALSE(Commands(unit).isEmpty()) << unit << " was never tested";
+    EXPECT_FALSE(Commands(unit).contains("5/240")) << unit << " was taken for one left in test";
+  }
+}

@@ -1,0 +1,129 @@
+// The tests of thermostat controls, building controllers, comfort sensors and zone links.
+#include "core/unit_tables.h"
+#include "tests/output_tests/test_tab_support.h"
+
+TEST_F(TestTab, EveryOutputOfAThermostatControlFollowsItsButton) {
+  OpenTest(4);
+  EXPECT_EQ(Text("lblmsg"), "The HVAC unit/controller is ready to be tested.");
+  for (int i = 0; i < 8; ++i) {
+    const QString state = QString("lblNTCOutputTest(%1)").arg(8 + i), before = Text(state);
+    Press(QString("cmdNTCOutputTest(%1)").arg(i));
+    EXPECT_EQ(Text(state), before == "ON" ? "OFF" : "ON") << i;
+  }
+  ClickTab("errors");
+  Elapse(1000);
+  EXPECT_EQ(ModeOf(4), ZoneSensor);
+}
+
+TEST_F(TestTab, ABuildingControllerGetsItsFirstOverridesBackAlsoAfterAQuickReturn) {
+  ConnectTo(TestSite);
+  SendBusMessage(High, 5, GroupBCTest, 1, Hex("074001"));
+  OpenTest(5);
+  Click(Diagnostic, "cmdBCTest(7)");
+  Press("cmdBCTest(2)");
+  EXPECT_EQ(Text("lblOutputs(15)"), "ON");
+  EXPECT_EQ(Text("lblOutputs(10)"), "OFF");
+  network->faults.swallowed = 100;  // the stored status stays that of the test
+  ClickTab("test");
+  Press("cmdBCTest(5)");
+  ClickNode("Controller6");
+  EXPECT_EQ(Told(5),
+            (QStringList{"208/1 00c001", "208/1 00c005", "208/1 074001", "208/1 006001", "208/1 074001"}));
+}
+
+TEST_F(TestTab, ABuildingControllerWithoutStatusGetsNoOverrides) {
+  ConnectTo(TestSite);
+  network->Unplug(5);
+  Elapse(1000);
+  UnitStatusTable[5][StatusStoredRow] = 0;
+  OpenTest(5);
+  EXPECT_FALSE(IsOn("cmdBCTest(0)"));
+  ClickTab("status");
+  EXPECT_EQ(Told(5), QStringList());
+}
+
+TEST_F(TestTab, ASensorIsTestedAndReleasedByItsOwnRoads) {
+  ConnectTo(TestSite);
+  for (const Address unit : {8, 9}) Sensor(unit, OwnSensorAddress(unit)).status.Set(GetZoneStatusByte0, 1);
+  const struct {
+    Address unit;
+    int zone;
+    Address sensor;
+    QStringList relayed, straight;
+  } cases[] = {
+      {3, 2, 98, {"31", "417f", "32", "42"}, {}},
+      {8, 1, 104, {"417f", "32", "42"}, {"224/49", "224/50"}},
+      {9, 1, 105, {"31", "417f", "32", "42"}, {}},
+  };
+  for (const auto& [unit, zone, sensor, relayed, straight] : cases) {
+    SCOPED_TRACE(unit);
+    OpenTest(unit, zone);
+    const bool wasOn = Text("lblDZSTitle(0)").endsWith("ON");
+    Press("cmdDZSTest(0)");
+    Bar("hscDZSDamper").SetValue(50);
+    Press("cmdDZSTest(2)");
+    EXPECT_EQ(Text("lblDZSTitle(0)"), wasOn ? "VAV Box Fan      OFF" : "VAV Box Fan      ON");
+    EXPECT_EQ(Text("lblDZSTitle(2)"), "Damper Position     50%");
+    window.Get()->Unload();
+    Elapse(1000);
+    const QStringList told = Told(unit);
+    ASSERT_EQ(told.size(), relayed.size());
+    for (int i = 0; i < told.size(); ++i)
+      EXPECT_TRUE(told[i].startsWith("192/112 " + QString::number(sensor, 16) + "e0" + relayed[i])) << i;
+    EXPECT_EQ(Commands(sensor), straight);
+    EXPECT_FALSE(Sensor(unit, sensor).IsForced());
+  }
+}
+
+TEST_F(TestTab, BehindANetworkControllerTheFramesGoStraight) {
+  ConnectTo("3 THx 5.21 zones=1-4\n176 Master 1.02");
+  OpenTest(3, 2);
+  const QString fan = Text("lblDZSTitle(0)"), heat = Text("lblDZSTitle(1)");
+  Click(Diagnostic, "cmdDZSTest(0)");
+  Click(Diagnostic, "cmdDZSTest(1)");
+  Press("cmdDZSTest(2)");
+  Elapse(20'000);
+  EXPECT_NE(Text("lblDZSTitle(0)"), fan) << "the second click keeps the first";
+  EXPECT_NE(Text("lblDZSTitle(1)"), heat);
+  ClickNode("ZL3");
+  Elapse(15'000);
+  EXPECT_EQ(Commands(98), (QStringList{"224/49", "224/49", "224/65", "224/50", "224/66"}));
+  EXPECT_FALSE(IsOn("cmdZLTest1(1)"));
+  Press("cmdZLTest4(2)");
+  EXPECT_EQ(Told(NetworkController).filter("192/"), QStringList{"192/204 0000000002"});
+}
+
+TEST_F(TestTab, AZoneWithoutDamperHasNoTestAndGetsNothing) {
+  OpenTest(8, 1);
+  EXPECT_EQ(Text("lblTitle(7)"), "Test is not available on this zone.");
+  ClickNode("Controller2");
+  Elapse(10'000);
+  ClickNode("2Zone1");
+  EXPECT_EQ(Text("lblmsg"), "Test is not available on this controller.");
+  EXPECT_EQ(window.Get()->findChild<QWidget*>("fraUnitTest"), nullptr);
+  ClickTab("status");
+  Elapse(1000);
+  EXPECT_EQ(Told(8) + Told(97) + Told(104), QStringList());
+  EXPECT_EQ(ModeOf(2), ZoneSensor);
+}
+
+TEST_F(TestTab, AZoneLinkIsToldOnlyWhatItSaidItselfAndWhatWasClicked) {
+  ConnectTo("1 TGx 5.21 zones=1-2\n3 THx 5.21 zones=1-4");
+  Unit(3).zoneDevices[NetworkController]->Answer({GroupNetworkService, 0xCC, Hex("0200020000")});
+  OpenTest(1, 1);
+  ClickNode("ZL1");
+  Elapse(5000);
+  Press("cmdZLTest4(1)");
+  ClickNode("ZL3");
+  EXPECT_FALSE(IsOn("cmdZLTest1(1)")) << "before its first answer";
+  Elapse(5000);
+  EXPECT_EQ(Text("lblZLTest(3)"), "Digital Input 2 - Purge");
+  Click(Diagnostic, "cmdZLTest1(1)");
+  WaitUntil([this] { return !Told(3).isEmpty(); }, 5000);
+  Press("cmdZLTest3(1)");
+  EXPECT_EQ(Text("lblZLTest(1)"), "On");
+  EXPECT_EQ(Text("lblZLTest(7)"), "On");
+  ClickTab("status");
+  Elapse(5000);
+  EXPECT_EQ(Told(3), (QStringList{"192/112 b0c0cc0201020000", "192/112 b0c0cc0201020100"}));
+}
