@@ -21,9 +21,12 @@ void OrvaPanel::MakeFileMenu() {
   connect(mnuFileAction_, &DropDownButton::ItemChosen, this, &OrvaPanel::OnFileAction);
 }
 
-// Software 5.xx runs on the generation R5-7, 6.xx on R5-8.
-void OrvaPanel::OfferConversions() {
-  const QString& version = set_.Owner().version;
+// Software 5.xx runs on the generation R5-7, 6.xx on R5-8. On a zone device's node, factory defaults would
+// strike its controller.
+void OrvaPanel::OfferFileActions() {
+  const bool controller = set_.Owner().IsController();
+  const QString version = controller ? set_.Owner().version : QString();
+  mnuFileAction_->Item("loaddef").setEnabled(controller);
   mnuFileAction_->Item("export78").setVisible(version.startsWith('5'));
   mnuFileAction_->Item("import78").setVisible(version.startsWith('6'));
 }

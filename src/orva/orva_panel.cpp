@@ -65,10 +65,11 @@ std::optional<Notice> OrvaPanel::WhyNotAvailable(const Selection& node, Arrival)
 void OrvaPanel::Enter(const Selection& node, Arrival) {
   const OrvaDevice controller = OrvaDeviceOf(node);
   Empty(controller);
-  if (controller.BlockInSlot(slot_) < 0) slot_ = HeatingBlock;
+  if (controller.BlockInSlot(slot_) < 0)
+    slot_ = controller.IsController() ? HeatingBlock : controller.Blocks().value(0);
   blockButtons_->Offer(controller);
   blockButtons_->Mark(slot_);
-  OfferConversions();
+  OfferFileActions();
   if (!OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
   Fetch();
 }

@@ -54,7 +54,7 @@ class OrvaPanel : public DevicePanel {
 
   // orva_file_menu.cpp
   void MakeFileMenu();
-  void OfferConversions();
+  void OfferFileActions();
   void OnFileAction(const QString& key);
   void LoadFile(LoadedOrvaFile (*load)(WorkingSet));
   void ShowFileName(const QString& name);  // the empty text hides its frame
