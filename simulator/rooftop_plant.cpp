@@ -197,6 +197,7 @@ void RooftopPlant::Measure(double seconds, double hour) {
 void RooftopPlant::Switch(const StatusBit& output, bool on) {
   if (status_.Is(output) == on) return;
   status_.Set(output, on);
+  status_.Set(type_ == NTCType ? NTCAirFlowOk : IsAirFlowOk, status_.Is(IsBlowerOn));
   for (int i = 0; i < 4; ++i)
     if (Compressors[i].byte == output.byte && Compressors[i].mask == output.mask) sinceSwitched_[i] = 0;
 }

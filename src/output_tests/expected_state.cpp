@@ -3,10 +3,20 @@
 #include <algorithm>
 #include <ranges>
 
+#include "bus/messages.h"
+#include "core/unit_tables.h"
 #include "platform/clock.h"
 
 bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey) {
   return frame.Dropped() || (frame.Left() && answerAt > *frame.LeftAt() + timeToObey);
+}
+
+bool IsStoredStatus(const Frame& heard) {
+  constexpr int MarkedByte = 25;
+  const bool isLong = heard.command == StatusRequest::Status && heard.data.size() == StatusKnown;
+  const bool isShort = heard.command == StatusRequest::ShortStatus && heard.data.size() == ShortStatusKnown;
+  return heard.group == GroupStatusRequest && (isLong || isShort) &&
+         ByteAt(heard.data, MarkedByte) == GetUnitByte(heard.sender, MarkedByte);
 }
 
 void ExpectedState::Note(const StatusBit& point, bool on, const Receipt& frame) {

@@ -3,12 +3,16 @@
 
 #include <QList>
 
+#include "bus/frame.h"
 #include "bus/receipt.h"
 #include "core/status_accessors.h"
 
 // Whether an answer that came at that time shows what became of the frame. One that comes right behind the
 // frame may have been on its way already. Of a frame that was dropped there is nothing to learn.
 bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey = 2000);
+
+// A unit can mark a status as not to be stored. That one makes the tables no newer.
+bool IsStoredStatus(const Frame& heard);
 
 // The outputs and inputs of a unit: its last status, and the commands that no status has told of yet.
 class ExpectedState {

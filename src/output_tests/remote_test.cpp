@@ -45,9 +45,9 @@ struct Device {
 };
 std::map<Device, Record> records;
 
-void OnStatus(Address unit) {
-  const auto found = records.find({unit});
-  if (found == records.end() || !found->second.HasLeft()) return;
+void OnFrame(const Frame& heard) {
+  const auto found = records.find({heard.sender});
+  if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
   Record& record = found->second;
   record.heardSince = true;
   if (record.playedBack.isEmpty() || TellsOf(Clock::Milliseconds(), record.playedBack.last(), TimeToObey))
@@ -70,7 +70,7 @@ void NameDevicesLeftInTest() {
 
 Record& Open(const Device& device) {
   [[maybe_unused]] static const QMetaObject::Connection once[] = {
-      QObject::connect(&OnBus(), &BusEvents::StatusArrived, &OnStatus),
+      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame),
       QObject::connect(&OnBus(), &BusEvents::LinkLost, &NameDevicesLeftInTest)};
   Record& record = records[device];
   if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil

@@ -4,6 +4,7 @@
 #include <QLayout>
 
 #include "bus/bus_events.h"
+#include "output_tests/expected_state.h"
 #include "platform/scroll_bar.h"
 #include "platform/window.h"
 
@@ -66,7 +67,9 @@ void TestPage::SayReady(const QString& text) {
 }
 
 void TestPage::OnStatusOf(Address unit, std::function<void()> arrived) {
-  connect(&OnBus(), &BusEvents::StatusArrived, this, [unit, arrived](Address sender) {
-    if (sender == unit) arrived();
+  connect(&OnBus(), &BusEvents::FrameHeard, this, [this, unit, arrived](const Frame& frame) {
+    if (frame.sender != unit || !IsStoredStatus(frame)) return;
+    arrived();
+    Refresh();
   });
 }

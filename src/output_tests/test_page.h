@@ -29,6 +29,8 @@ class TestPage : public QObject {
   ScrollBar& AddBar(const QString& name, int minimum, int maximum, std::function<Receipt(int)> changed);
   void OnClick(const QString& button, std::function<void()> clicked);
 
+  void Say(const QString& text) { emit panel_.Said(text); }
+
   template <class Kind>
   Kind& Control(const QString& name) const {
     return *widget_->findChild<Kind*>(name);
@@ -39,7 +41,6 @@ class TestPage : public QObject {
 
   virtual Screen Now(const Screen& before) const = 0;
 
-  void Say(const QString& text) { emit panel_.Said(text); }
   // The text stands, and the hourglass with it, until the other one ends the wait. That is said once.
   void SayWaiting(const QString& text);
   void SayReady(const QString& text);

@@ -114,6 +114,15 @@ TEST_F(TestTab, ACommandCountsForTheInterlocksFromItsClick) {
                          "Electric heat is not allowed to turn on unless blower is on."}));
 }
 
+TEST_F(TestTab, AStatusThatIsNotStoredTellsNothingOfACommand) {
+  OpenTest(2);
+  Press("cmdOutputTest(0)");
+  Unit(2).status.Put(25, 0x80);
+  Press("cmdOutputTest(18)");
+  Press("cmdOutputTest(0)");
+  EXPECT_TRUE(Unit(2).status.Is(IsHeatStage1On) && Unit(2).status.Is(IsBlowerOn));
+}
+
 TEST_F(TestTab, TheBlowerOfTheModeBeforeAllowsNoHeat) {
   OpenTest(2);
   Press("cmdOutputTest(0)");

@@ -20,7 +20,8 @@ void TestsLeg(Tour& tour) {
   press({"cmdOutputTest(0)", "cmdOutputTest(1)", "cmdOutputTest(14)"});
   tour.Picture(DiagnosticName, "outputs");
   thermostatTest();
-  press({"cmdThermostatTest(5)", "optTestMGV(1)"});
+  press({"cmdThermostatTest(5)"});
+  press({"optTestMGV(1)"});
   tour.Picture(DiagnosticName, "thermostat");
   goTo("Controller7");
   tour.Picture(DiagnosticName, "old-unit");

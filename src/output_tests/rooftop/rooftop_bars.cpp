@@ -48,7 +48,11 @@ RooftopBars::RooftopBars(TestPage& page, const ExpectedState& state)
                                 return page_.Send(
                                     Setting(unit_, TestCommand::SetRHSetpoint, Whole(percent * 51 / 20.0)));
                               })),
-      gasValve_(page.AddBar("hscrMGVTest", 0, 100, [this](int percent) { return SetGasValve(percent); })),
+      gasValve_(page.AddBar("hscrMGVTest", 0, 100,
+                            [this](int percent) {
+                              page_.Say({});
+                              return SetGasValve(percent);
+                            })),
       automatic_(page.Control<OptionButton>("optTestMGV(0)")),
       byHand_(page.Control<OptionButton>("optTestMGV(1)")) {
   for (size_t i = 0; i < air_.size(); ++i) {
@@ -98,7 +102,11 @@ Receipt RooftopBars::SetGasValve(int percent) {
 // The valve is held where it is. Where that isn't known, or the bar has no such place, the first move tells.
 void RooftopBars::TakeGasValveByHand() {
   const int percent = Whole(GetMGVAnalogOutput1(unit_) * 10);
-  if (GetMGVRecordLength(unit_) > 0 && Silently(gasValve_)->SetValue(percent)) SetGasValve(percent);
+  if (GetMGVRecordLength(unit_) > 0 && Silently(gasValve_)->SetValue(percent)) {
+    SetGasValve(percent);
+  } else {
+    page_.Say("The gas valve is not held yet. Move its bar.");
+  }
 }
 
 void RooftopBars::TakeOwnValues() {
