@@ -3,8 +3,8 @@
 
 #include <QLineEdit>
 
-#include "platform/lists.h"
 #include "platform/window.h"
+#include "ui/folder_lists.h"
 
 struct BrowseForm {
   QString name, caption;
@@ -31,14 +31,10 @@ class BrowseDialog : public Window {
  private:
   bool HasTitles() const { return !form_.placeTitle.isEmpty(); }
   void LayOut(QWidget* ok, QWidget* cancel);
-  void ShowFolder(const QString& path);
   void Accept();
 
   const BrowseForm form_;
   const Action action_;
-  QString folder_;
-  ComboBox* Drive1_;
-  ListBox* Dir1_;
-  ListBox* File1_;
+  FolderLists* lists_;
   QLineEdit* txtFilename_;
 };
