@@ -4,6 +4,7 @@
 #include <QGroupBox>
 
 #include "connection/connection_window.h"
+#include "datalog/show_workbook.h"
 #include "platform/control.h"
 #include "ui/software_update.h"
 
@@ -26,12 +27,16 @@ void ConnectionWindow::MakeControls() {
   SetToolTip(update, SoftwareUpdatePage());
   cmdDoneParameters_ = Named("cmdDoneParameters", new QPushButton("&Connect"));
   cmdDoneParameters_->setMinimumSize(140, 36);
+  auto* browseLog = Named("cmdBrowseLogFile", new QPushButton("Browse Log"));
+  browseLog->setMinimumHeight(36);
+  connect(browseLog, &QPushButton::clicked, this, [browseLog] { BrowseLogReport(browseLog); });
 
   auto* last = new QHBoxLayout;
   last->addWidget(CreateTemperatureOptions());
   last->addSpacing(16);
   last->addWidget(update, 0, Qt::AlignBottom);
   last->addStretch();
+  last->addWidget(browseLog, 0, Qt::AlignBottom);
   last->addWidget(cmdDoneParameters_, 0, Qt::AlignBottom);
 
   auto* all = new QVBoxLayout(this);

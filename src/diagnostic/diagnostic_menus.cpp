@@ -2,6 +2,7 @@
 #include <QMenuBar>
 
 #include "core/shared_state.h"
+#include "datalog/data_logging.h"
 #include "diagnostic/diagnostic_window.h"
 #include "diagnostic/display_contrast.h"
 #include "diagnostic/supervisory_mode.h"
@@ -57,7 +58,9 @@ void DiagnosticWindow::MakeMenus() {
     mnuAction_->AddItem(item.key, item.caption);
     mnuAction_->Item(item.key).setVisible(item.shown);
   }
-  mnuAction_->Item("dlog").setEnabled(false);  // there is no data logging yet
+  const auto offerLogging = [this](bool running) { mnuAction_->Item("dlog").setEnabled(!running); };
+  offerLogging(TheDataLogging().IsRunning());
+  connect(&TheDataLogging(), &DataLogging::RunningChanged, this, offerLogging);
   connect(mnuAction_, &DropDownButton::ItemChosen, this, &DiagnosticWindow::OnActionChosen);
   ShowSupervisoryItems(false);
 }
@@ -75,6 +78,7 @@ void DiagnosticWindow::OnActionChosen(const QString& key) {
   const Selection device = shown_;
   if (key == "reset") ResetDevice(device, busy_, std::bind_front(&DiagnosticWindow::Say, this));
   if (key == "delays") ClearDelays(device.unit);
+  if (key == "dlog") TheDataLogging().ShowDataLogSetup();
   if (key == "hibernate") SwitchHibernation(device.unit, true);
   if (key == "dehibernate") SwitchHibernation(device.unit, false);
   if (key == "highcontrast") ShowHighContrast(this);

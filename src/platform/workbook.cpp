@@ -56,7 +56,8 @@ struct Workbook::State {
   QString stem, failure;
   QFile draft;  // the file has its name only when it is whole
   lxw_workbook* book = nullptr;
-  lxw_format* heading = nullptr;  // on the right as the numbers are, or it seems to belong to their neighbours
+  lxw_format* heading =
+      nullptr;  // on the right as the numbers are, or it seems to belong to their neighbours
 
   lxw_worksheet* sheet = nullptr;
   lxw_format *time = nullptr, *number = nullptr;

@@ -15,6 +15,7 @@ inline constexpr Address UnitWithSensor = 32;  // TGx 5.21, dries the air
 
 void ConnectionLeg(Tour& tour);
 void NetworkViewLeg(Tour& tour);
+void LoggingLeg(Tour& tour);
 void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);

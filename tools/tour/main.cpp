@@ -20,6 +20,7 @@ struct Leg {
 constexpr Leg Legs[] = {
     {"connection", &ConnectionLeg, false},
     {"network_view", &NetworkViewLeg},
+    {"logging", &LoggingLeg},
     {"status", &StatusLeg},
     {"alarms", &AlarmsLeg},
     {"equipment", &EquipmentLeg},

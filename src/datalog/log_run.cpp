@@ -1,0 +1,58 @@
+#include "datalog/log_run.h"
+
+#include <QSaveFile>
+#include <list>
+
+#include "bus/line.h"
+#include "core/unit_tables.h"
+#include "datalog/log_file.h"
+
+namespace {
+
+// What a silent unit said last must not pass for new. Without a link nobody is polled, nor counted offline.
+bool IsHeard(Address unit) { return LineIsOpen() && GetNoResponseCount(unit) < MissedPollsOffline; }
+
+QString FailureOf(const QSaveFile& file) { return file.fileName() + ": " + file.errorString(); }
+
+}  // namespace
+
+QByteArray LogRun::Log::Row(const QByteArray& stamp) const {
+  QByteArrayList fields(columns.size());
+  if (IsHeard(unit)) {
+    for (qsizetype i = 0; i < columns.size(); ++i) fields[i] = FieldOf(columns[i], unit);
+  }
+  return LogRow(stamp, fields);
+}
+
+QString LogRun::Begin(Moment now) {
+  std::list<QSaveFile> files;
+  for (const Address unit : std::as_const(plan_.units)) {
+    const Log& log = logs_.emplace_back(Log{unit, plan_.FileOf(unit), ColumnsOf(unit, plan_.items)});
+    QByteArray lines = LogHeader(unit, log.columns, SampleCount(plan_.interval, plan_.period));
+    if (!plan_.start) lines += log.Row(StampOf(now));
+    QSaveFile& file = files.emplace_back(log.path);
+    if (!file.open(QIODevice::WriteOnly) || file.write(lines) < 0 || !file.flush()) return FailureOf(file);
+  }
+  for (QSaveFile& file : files) {
+    if (!file.commit()) return FailureOf(file);
+  }
+  nextSample_ = plan_.start.value_or(now);
+  end_ = nextSample_ + plan_.period;
+  if (!plan_.start) CountSample(now);
+  return {};
+}
+
+bool LogRun::GoOn(Moment now) {
+  if (now >= end_) return false;
+  if (now < nextSample_) return true;
+  const QByteArray stamp = StampOf(now);
+  for (const Log& log : std::as_const(logs_)) rowsLost_ += !AppendRow(log.path, log.Row(stamp));
+  CountSample(now);
+  return true;
+}
+
+// Times that were missed are not made up for.
+void LogRun::CountSample(Moment now) {
+  ++samplesTaken_;
+  nextSample_ = now + plan_.interval;
+}
