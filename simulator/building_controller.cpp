@@ -19,7 +19,7 @@ constexpr int DegreesAsByte(double fahrenheit) { return static_cast<int>(fahrenh
 
 BuildingController::BuildingController(const DeviceDescription& description)
     : Controller(description, BCType) {
-  SetBlocks(DefaultBCBlocks());
+  SetBlocks(DefaultBCBlocks(address_));
 }
 
 void BuildingController::CatchUp() {

@@ -5,16 +5,21 @@ namespace {
 // The byte behind the parameters says that the block is there.
 using Block = std::array<quint8, 28>;
 
-// A site with lights by daylight, a purge fan and two standby units.
+// A shop. D1 is on while it is open, D2 while it is dark; D3 is a fire panel and D4 the utility's call to
+// save power. Outputs 1 and 2 are the lights outside, 3 to 5 those inside, 6 a purge fan, 7 a horn for the
+// cold stores and 8 a frost heater.
 constexpr Block BCBlocks[] = {
-    {0x01, 0, 0x01, 0x01, 0x02, 0, 0x02, 0, 0, 3, 0x04, 0, 0x04, 0, 0x08, 0},
-    {0x08, 0, 0x10, 0, 0, 5, 0x20, 0, 0, 0, 0x40, 0, 0x01, 0, 0x80, 0},
-    {0x10, 0, 0x01, 0x02, 0x20, 0, 0x02, 0, 0, 3, 0x04, 0, 0x40, 0, 0x08, 0},
-    {0x80, 0, 0x10, 0, 0, 5, 0x20, 0, 0, 0, 0x40, 0, 0x10, 0, 0x80, 0},
-    {4,  8,   10, 2,  1,   2,   0x84, 0x0D, 0x91, 0x1A, 0xA3, 0x2C, 0xB5, 0x3E,
-     95, 125, 88, 46, 120, 140, 64,   200,  0x10, 0x32, 0x00, 0x21, 0,    0},
-    {0x24, 0x06, 0, 0, 0, 0x18, 0, 0, 0, 0x60, 0, 0, 0, 8, 0xF8, 28, 0x01},
+    {0x02, 0, 0, 0x04, 0x02, 0, 0, 0, 0x01, 0, 0, 0, 0x01, 0, 0, 0},
+    {0x01, 1, 0, 0, 0, 0, 0x01, 0, 0, 0, 0x06, 0, 0, 0, 0x08, 0},
+    {0x20, 0, 0, 0x08, 0x20, 0, 0, 0, 0x10, 0, 0, 0x02, 0x10, 0, 0, 0x02},
+    {0x18, 0, 0, 0, 0x04, 0, 0x10, 0, 0, 0, 0, 0, 0, 0, 0x20, 0},
+    {0,   28, 9,  19, 5,   3,  0x82, 0xCD, 0xD6, 0x1C, 0x22, 0xAC, 0, 0,
+     204, 95, 60, 85, 128, 92, 120,  120,  0x40, 0x05, 0,    0,    0, 0},
+    {0xE0, 0, 0, 0, 0, 0x0E, 0, 0, 0, 0x0A, 0, 0, 0, 0xF4, 12, 56, 0x04},
 };
+
+// Two neighbours mustn't hold the same unit, so those at even addresses hold none.
+constexpr int BlockOfUnits = 5, FirstUnitByte = 1, UnitBytes = 12;
 
 QByteArray Bytes(const Block& block) {
   QByteArray bytes(reinterpret_cast<const char*>(block.data()), block.size());
@@ -24,8 +29,9 @@ QByteArray Bytes(const Block& block) {
 
 }  // namespace
 
-QMap<int, QByteArray> DefaultBCBlocks() {
+QMap<int, QByteArray> DefaultBCBlocks(Address address) {
   QMap<int, QByteArray> blocks;
   for (const Block& block : BCBlocks) blocks[static_cast<int>(blocks.size())] = Bytes(block);
+  if (address % 2 == 0) blocks[BlockOfUnits].replace(FirstUnitByte, UnitBytes, QByteArray(UnitBytes, 0));
   return blocks;
 }

@@ -8,4 +8,4 @@
 
 // The heating block has another number in each family. Blocks 0 and 7 to 9 came with software 5.00.
 QMap<int, QByteArray> DefaultBlocks(const DeviceDescription& unit, int heatingBlock, int mode);
-QMap<int, QByteArray> DefaultBCBlocks();
+QMap<int, QByteArray> DefaultBCBlocks(Address address);

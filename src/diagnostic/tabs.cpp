@@ -1,6 +1,7 @@
 #include "diagnostic/tabs.h"
 
 #include "alarms/alarms_panel.h"
+#include "bc_setup/bc_setup_window.h"
 #include "equipment/equipment_panel.h"
 #include "orva/orva_panel.h"
 #include "output_tests/test_panel.h"
@@ -13,8 +14,16 @@ DevicePanel* Make() {
   return new Panel;
 }
 
+DevicePanel* MakeStatus() {
+  auto* panel = new StatusPanel;
+  QObject::connect(panel, &StatusPanel::BCSetupAsked, panel, [panel](Address controller) {
+    emit panel->OwnWindowOpened(new BCSetupWindow(controller));
+  });
+  return panel;
+}
+
 constexpr TabRow Tabs[] = {
-    {"status", "Status", &Make<StatusPanel>},
+    {"status", "Status", &MakeStatus},
     {"errors", "Errors", &Make<AlarmsPanel>},
     {"equipment", "Equipment Configuration", &Make<EquipmentPanel>},
     {"economizer", "Economizer Detail", nullptr},

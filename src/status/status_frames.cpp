@@ -11,7 +11,6 @@ QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitStatus
 QWidget* MakeBCStatusFrames() {
   QWidget* frames = MakeColumns("fraBCStatus(0)", BCStatusLayout());
   auto* setup = Named("cmdBCSetup", new QPushButton("QNP Program Overrides and Setup"));
-  setup->setEnabled(false);  // there is no setup window yet
   static_cast<QHBoxLayout*>(frames->layout())->addWidget(setup, 0, Qt::AlignTop);
   return frames;
 }

@@ -1,6 +1,7 @@
 #include "status/status_panel.h"
 
 #include <QHBoxLayout>
+#include <QPushButton>
 
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
@@ -17,6 +18,9 @@ StatusPanel::StatusPanel(QWidget* parent)
   layout->addWidget(bcLayout_.frames);
   bcLayout_.frames->hide();
 
+  connect(findChild<QPushButton*>("cmdBCSetup"), &QPushButton::clicked, this, [this] {
+    if (unit_) emit BCSetupAsked(unit_);
+  });
   connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
   // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
   // other parts greyed.

@@ -21,6 +21,9 @@ class StatusPanel : public DevicePanel {
   bool PrintReport() override;
   bool SaveReport() override;
 
+ signals:
+  void BCSetupAsked(Address controller);
+
  private:
   void AskForMissing();
   void Complete();  // everything that the screen needs is there

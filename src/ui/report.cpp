@@ -11,6 +11,15 @@
 namespace {
 
 const QString TextFiles = "All text files (*.txt)";
+const QString SavedTitle = "Save File As";
+
+// There is no path when the user has cancelled.
+bool WriteReport(const PrintDocument& report, const QString& path) {
+  if (path.isEmpty()) return false;
+  if (WriteTextFile(path, report.Text().join('\n') + '\n')) return true;
+  SayNotSaved(path, SavedTitle);
+  return false;
+}
 
 }  // namespace
 
@@ -29,15 +38,17 @@ PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {
 
 bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const QString& folder) {
   const QString path = AskSaveFile(dialogTitle, FolderForUser(folder) + '/', TextFiles, "txt");
-  if (path.isEmpty()) return false;
-  const bool saved = WriteTextFile(path, report.Text().join('\n') + '\n');
-  if (saved) {
-    ShowMessage(path + " is saved.", "Save File As");
-  } else {
-    ShowMessage(path + " could not be saved. Choose another folder or name.", "Save File As",
-                MessageIcon::Error);
-  }
-  return saved;
+  if (!WriteReport(report, path)) return false;
+  ShowMessage(path + " is saved.", SavedTitle);
+  return true;
+}
+
+void SaveReportQuietly(const PrintDocument& report) {
+  WriteReport(report, AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', TextFiles, {}));
+}
+
+void SayNotSaved(const QString& path, const QString& title) {
+  ShowMessage(path + " could not be saved. Choose another folder or name.", title, MessageIcon::Error);
 }
 
 void OpenSavedReport() {

@@ -15,5 +15,10 @@ inline const QString ReportFolder = "ZVReports";
 bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = "Save Report As",
                   const QString& folder = ReportFolder);
 
+// For a report that says nothing unless it fails. The file has its name as it was typed.
+void SaveReportQuietly(const PrintDocument& report);
+
+void SayNotSaved(const QString& path, const QString& title);
+
 // Asks for a saved report and shows it in the system's program for texts.
 void OpenSavedReport();

@@ -18,6 +18,7 @@ void NetworkViewLeg(Tour& tour);
 void LoggingLeg(Tour& tour);
 void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
+void BCSetupLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);
 void OrvaLeg(Tour& tour);
 void TestsLeg(Tour& tour);

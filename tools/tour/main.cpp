@@ -23,6 +23,7 @@ constexpr Leg Legs[] = {
     {"logging", &LoggingLeg},
     {"status", &StatusLeg},
     {"alarms", &AlarmsLeg},
+    {"bc_setup", &BCSetupLeg},
     {"equipment", &EquipmentLeg},
     {"orva", &OrvaLeg},
     {"tests", &TestsLeg},

@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
+#include "ui/report.h"
 #include "ui/small_services.h"
 
 namespace {
@@ -22,7 +23,7 @@ QString AskWhereToSave(const QString& folder, const QString& name = {}) {
 
 bool WriteAndSay(const QString& path, const QString& text, const QString& completed) {
   if (!WriteTextFile(path, text)) {
-    ShowMessage(path + " could not be saved. Choose another folder or name.", SavedTitle, MessageIcon::Error);
+    SayNotSaved(path, SavedTitle);
     return false;
   }
   ShowMessage(completed + "\nFile is saved at " + path, SavedTitle);

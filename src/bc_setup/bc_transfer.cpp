@@ -1,0 +1,58 @@
+#include "bc_setup/bc_transfer.h"
+
+#include "bc_setup/bc_neighbours.h"
+#include "bus/bus_events.h"
+
+namespace {
+
+Frame AskFor(Address controller, int block) {
+  return Question(controller, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+}
+
+}  // namespace
+
+BCDownload::BCDownload(Address controller) : controller_(controller) {
+  connect(&download_, &Download::TimedOut, this, &BCDownload::OnSilence);
+}
+
+void BCDownload::Start() {
+  QList<Frame> questions;
+  for (const Address other : OtherControllersAround(controller_))
+    questions << AskFor(other, BC::ActionsBlock);
+  for (int block = 0; block < BC::Blocks; ++block) questions << AskFor(controller_, block);
+  listening_ = connect(&OnBus(), &BusEvents::BCBlockArrived, this, &BCDownload::OnBlock);
+  download_.Start(questions);
+}
+
+void BCDownload::Stop() {
+  disconnect(listening_);
+  download_.Stop();
+}
+
+void BCDownload::OnBlock(Address sender, int block) {
+  if (sender != controller_ || received_.all()) return;
+  config_.SetBlock(block, AllBCBlocks[block][sender]);
+  received_.set(block);
+  if (received_.all()) emit Completed(config_);
+}
+
+void BCDownload::OnSilence(const Frame& question) {
+  const int block = question.command - OrvaBlock::AskBlock;
+  if (question.receiver != controller_ || received_[block]) return download_.Skip();
+  if (!repeated_[block]) {
+    repeated_.set(block);
+    return download_.Repeat();
+  }
+  Stop();
+  emit Failed(block);
+}
+
+UploadPlan PlanBCUpload(Address controller, const BCConfig& config) {
+  UploadPlan plan{.targets = {"Controller " + AddressText(controller)}, .endsAtFailure = true};
+  for (int block = 0; block < BC::Blocks; ++block)
+    plan.steps.append(
+        {.frame = BlockFrame(controller, OrvaBlock::WriteServiceBlock + block, config.Block(block))});
+  plan.steps.append(
+      {.frame = Frame{controller, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});
+  return plan;
+}

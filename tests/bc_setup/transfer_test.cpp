@@ -1,0 +1,188 @@
+// Whose configuration the setup window holds, where it goes, and what the technician is told of it.
+#include "tests/bc_setup/bc_support.h"
+
+namespace {
+
+const QString Completed = "Upload BC Configuration completed.";
+const QString TwoControllers = "3 TGx 5.21\n 5 BC 2.00\n 6 BC 2.00";
+const BCConfig Fives = ConfigWith({{0, 0, 5}, {5, 26, 5}}), Sixes = ConfigWith({{1, 0, 6}, {3, 26, 6}});
+
+class BCTransfer : public BCSetupTest {
+ protected:
+  QString BlocksAsked(Address controller) {
+    QString numbers;
+    for (const Frame& frame : network->HeardBy(controller))
+      if (frame.group == GroupOrvaBlock && IsQuestion(frame)) numbers += QString::number(frame.command - 16);
+    return numbers;
+  }
+  QString Told(Address controller) { return Commands(controller).join(' '); }
+  void BeginUpload() { Choose(BCSetup, "mnuUploadBCConfiguration"); }
+  bool ExitAsks() {
+    dialogs.asked.clear();
+    dialogs.answers = {Answer::No};
+    Choose(BCSetup, "mnuExitBCConfig");
+    dialogs.answers.clear();
+    return LastSaid().startsWith("If you exit now") && FindWindow(BCSetup);
+  }
+};
+
+TEST_F(BCTransfer, TheWindowTakesThePlaceOfTheDiagnosticWindowAndUploadsWhatWasChanged) {
+  ConnectTo(TwoControllers + "\n 32 TGx 5.21\n 40 BC 2.00");
+  Put(5, Fives);
+  ZoneDescriptions[5][0] = "Lobby";
+  OpenSetup(5);
+  EXPECT_FALSE(window.Get()->isVisible());
+  EXPECT_EQ(BlocksAsked(5) + '|' + BlocksAsked(6) + '|' + BlocksAsked(40), "012345|5|");
+  EXPECT_EQ(
+      Says("lblAD") + Says("lblDes") + Says("lblControllerType") + Says("lblVersion") + Says("lblStatus"),
+      "5 Building ControllerLobbyBC2.00Online");
+  EXPECT_TRUE(ExitAsks());
+
+  Tick("chkOutputOn(1)");
+  BeginUpload();
+  Elapse(20'000);
+  EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5 5/240");
+  EXPECT_EQ(Told(6), "");
+  EXPECT_EQ(HeldBy(5), ConfigWith({{0, 0, 7}, {5, 26, 5}}));
+  EXPECT_EQ(LastSaid(), Completed);
+  ShowTab(3);
+  EXPECT_FALSE(ExitAsks());
+  EXPECT_FALSE(FindWindow(BCSetup));
+  EXPECT_TRUE(window.Get()->isVisible());
+}
+
+TEST_F(BCTransfer, AControllerThatWithholdsABlockGetsNothingOfTheOneBefore) {
+  ConnectTo(TwoControllers);
+  OpenSetup(5);
+  Choose(BCSetup, "mnuExitBCConfig");
+  Device(6).refusedReads[2] = Controller::NoAnswer;
+  PressSetup(6);
+  ShowTab(3);
+  EXPECT_TRUE(Find(BCSetup, "fraConfig(2)").isVisible());
+  Elapse(60'000);
+  EXPECT_EQ(BlocksAsked(6), "0122");
+  EXPECT_TRUE(LastSaid().startsWith("Controller 06 did not send block 2"));
+  EXPECT_NE(SetupWindow().cursor().shape(), Qt::WaitCursor);
+  EXPECT_FALSE(Box("chkEventOver(0)").isEnabled());
+  EXPECT_EQ(Says("lblAD"), "");
+  for (const char* command :
+       {"mnuUploadBCConfiguration", "mnuSaveToFile", "mnuSaveBCReportAs", "mnuPrintBCReport"}) {
+    dialogs.asked.clear();
+    Choose(BCSetup, command);
+    EXPECT_TRUE(LastSaid().startsWith("The configuration has not been read")) << command;
+  }
+  Elapse(20'000);
+  EXPECT_EQ(Told(6), "");
+  EXPECT_TRUE(printer.documents.isEmpty());
+
+  Load(BCFileText(Sixes));
+  EXPECT_EQ(Says("lblAD"), "6 Building Controller");
+  EXPECT_EQ(Units(0).Lines(), QStringList("03 VRX"));
+  BeginUpload();
+  Elapse(20'000);
+  EXPECT_EQ(HeldBy(6), Sixes);
+}
+
+TEST_F(BCTransfer, ASilentNeighbourIsPassedOverAndALostAnswerIsAskedForAgain) {
+  ConnectTo(TwoControllers);
+  Put(5, Fives);
+  network->Unplug(6);
+  Device(5).refusedReads[0] = Controller::NoAnswer;
+  PressSetup(5);
+  Elapse(15'000);
+  Device(5).refusedReads.clear();
+  Elapse(20'000);
+  EXPECT_EQ(BlocksAsked(5), "0012345");
+  EXPECT_EQ(Config(), Fives);
+  EXPECT_TRUE(dialogs.asked.isEmpty());
+}
+
+TEST_F(BCTransfer, RepliesChangeNothingOnceASetIsShown) {
+  ConnectTo(TwoControllers);
+  Put(5, Fives);
+  PressSetup(5);
+  Load(BCFileText(Sixes));
+  Elapse(30'000);
+  network->Say({130, GroupOrvaBlock2, OrvaBlock::BlockOfBC, 5, Hex("0C") + Fives.Block(5)});
+  Elapse(1000);
+  ShowTab(2);
+  EXPECT_EQ(Config(), Sixes);
+}
+
+TEST_F(BCTransfer, AValueOutOfRangeClosesTheWindowWithoutAQuestion) {
+  ConnectTo(TwoControllers);
+  Put(5, ConfigWith({{5, 14, 215}}));
+  PressSetup(5);
+  Elapse(30'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList("QNP Program Overrides and Setup data cannot be displayed. BC "
+                                              "configurations might be corrupted."));
+  EXPECT_FALSE(FindWindow(BCSetup));
+  EXPECT_TRUE(window.Get()->isVisible());
+}
+
+TEST_F(BCTransfer, AnUploadSendsTheBytesOfItsStartAndIsNotDisturbed) {
+  OpenWith(Fives);
+  BeginUpload();
+  Elapse(3000);
+  for (const char* command : {"mnuUploadBCConfiguration", "mnuLoadFromFile", "mnuExitBCConfig"})
+    Choose(BCSetup, command);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList(3, "Please wait until the upload has ended."));
+  ShowTab(4);
+  Tick("chkFastResponseTimer(0)");
+  SelectedAddress = 3;
+  Elapse(20'000);
+  EXPECT_EQ(Told(5) + Told(3), "4/0 4/1 4/2 4/3 4/4 4/5 5/240");
+  EXPECT_EQ(HeldBy(5), Fives);
+  EXPECT_TRUE(ExitAsks()) << "the edit is not in the controller";
+
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_EQ(LastSaid(), Completed);
+  Load(BCFileText(Sixes));
+  EXPECT_TRUE(ExitAsks());
+}
+
+TEST_F(BCTransfer, ARefusedBlockEndsTheUploadWithoutAReset) {
+  OpenWith(Fives);
+  const std::tuple<int, int, const char*> refusals[] = {
+      {0, 0x41, "4/0"}, {1, 0x43, "4/0 4/1"}, {2, 0x44, "4/0 4/1 4/2"}, {5, 0x46, "4/0 4/1 4/2 4/3 4/4 4/5"}};
+  for (const auto& [block, answer, told] : refusals) {
+    Device(5).refusedWrites = {{block, answer}};
+    network->ForgetHeard();
+    BeginUpload();
+    Elapse(30'000);
+    EXPECT_EQ(Told(5), told);
+    EXPECT_TRUE(
+        LastSaid().startsWith("Upload BC Configuration failed.\nRefused by the device: Controller 05"));
+    EXPECT_FALSE(dialogs.AskedTexts().contains(Completed));
+    EXPECT_TRUE(ExitAsks());
+  }
+}
+
+TEST_F(BCTransfer, ALostLinkEndsTheUploadAndBringsNoWindowBack) {
+  OpenWith(Fives);
+  BeginUpload();
+  Elapse(5000);
+  network->HangUp();
+  Elapse(30'000);
+  const QString said = dialogs.AskedTexts().join('|');
+  EXPECT_TRUE(said.contains("failed.\nThe connection was lost")) << said.toStdString();
+  EXPECT_FALSE(said.contains(Completed) || said.contains("Exit?") || Told(5).contains("5/240"));
+  EXPECT_FALSE(FindWindow(BCSetup) || FindWindow(Diagnostic));
+}
+
+TEST_F(BCTransfer, TheStatusFollowsTheController) {
+  OpenWith(Fives);
+  DeviceAlarmFlag[5] = true;
+  Elapse(5000);
+  EXPECT_EQ(Says("lblStatus"), "Alarm");
+  network->Unplug(5);
+  Elapse(60'000);
+  EXPECT_EQ(Says("lblStatus"), "Offline");
+  EXPECT_EQ(ForeColor(&Find(BCSetup, "lblStatus")), Red);
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_TRUE(LastSaid().startsWith("Upload BC Configuration failed.\nOffline"));
+}
+
+}  // namespace
