@@ -89,16 +89,16 @@ bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {
 
 void BCSetupWindow::BeginUpload() {
   if (!RequireConfig() || !RequireNoUpload()) return;
-  uploaded_ = changedSinceUpload_ = false;
+  ConfigUploaded_ = changedSinceUpload_ = false;
   setCursor(Qt::WaitCursor);
   upload_.Start(PlanBCUpload(controller_, config_));
 }
 
 void BCSetupWindow::EndUpload(const UploadResult& result) {
-  uploaded_ = result.Succeeded();
+  ConfigUploaded_ = result.Succeeded();
   unsetCursor();
   // Without a link all windows are about to be dismissed, and a box that is open now would go with them.
-  if (uploaded_) {
+  if (ConfigUploaded_) {
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {
     PostMessageBox(UploadFailureText(result), BCMessageTitle, MessageIcon::Error);

@@ -120,7 +120,7 @@ bool BCSetupWindow::OnUnload() {
 
 bool BCSetupWindow::UserMayLeave() {
   if (!RequireNoUpload()) return false;
-  if (uploaded_ && !changedSinceUpload_) return true;
+  if (ConfigUploaded_ && !changedSinceUpload_) return true;
   return ShowMessage(
              "If you exit now, your configuration changes will not take effect on the BC because they "
              "have not been uploaded. Exit?",

@@ -54,7 +54,7 @@ class BCSetupWindow : public Window {
   BCConfig config_;
   bool hasConfig_ = false;
   bool damaged_ = false;             // what the controller sent can't be shown
-  bool uploaded_ = false;            // the last upload went through
+  bool ConfigUploaded_ = false;      // the last upload went through
   bool changedSinceUpload_ = false;  // since it began
   QList<BCUnit> units_;              // as they were when the first configuration came
 
