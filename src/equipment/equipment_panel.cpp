@@ -4,9 +4,16 @@
 
 #include "core/device_types.h"
 #include "core/unit_tables.h"
+#include "equipment/equipment_fields.h"
 #include "equipment/equipment_layout.h"
 #include "equipment/equipment_report.h"
 #include "orva/values/stored_parameters.h"
+
+static constexpr std::pair<const char*, StagedBy> StagingButtons[] = {
+    {Equip::SensorStagingButton, StagedBy::ZoneSensor},
+    {Equip::ThermostatStagingButton, StagedBy::Thermostat},
+    {Equip::DischargeStagingButton, StagedBy::DischargeAir},
+    {Equip::FreshAirStagingButton, StagedBy::FreshAir}};
 
 // A rooftop controller's blocks are asked for once; a thermostat control's at every visit.
 static QList<Frame> QuestionsFor(Address unit) {
@@ -24,6 +31,11 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   auto* layout = new QHBoxLayout(this);
   layout->setContentsMargins(0, 0, 0, 0);
   layout->addWidget(MakeEquipmentFrames());
+  for (const auto& [name, control] : StagingButtons) {
+    connect(findChild<QAbstractButton*>(name), &QAbstractButton::clicked, this, [this, control = control] {
+      if (!staging_.Get()) emit OwnWindowOpened(&staging_.Open(control, unit_));
+    });
+  }
 
   connect(&download_, &Download::Answered, this, [this] {
     Refresh();
@@ -77,6 +89,7 @@ void EquipmentPanel::EndWait(const QString& message) {
 void EquipmentPanel::Leave(Departure) {
   download_.Stop();
   unit_ = 0;
+  if (StagingWindow* staging = staging_.Get()) staging->Unload();
 }
 
 void EquipmentPanel::Refresh() {

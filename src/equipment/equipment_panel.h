@@ -5,6 +5,7 @@
 
 #include "bus/download.h"
 #include "equipment/equipment_screen.h"
+#include "staging/staging_window.h"
 #include "ui/device_panel.h"
 
 class EquipmentPanel : public DevicePanel {
@@ -30,4 +31,5 @@ class EquipmentPanel : public DevicePanel {
   Reading reading_ = Reading::Unfinished;
   Download download_;
   std::optional<Screen> shown_;
+  WindowSlot<StagingWindow> staging_;
 };

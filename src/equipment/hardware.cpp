@@ -1,9 +1,8 @@
 // What a rooftop controller answers when it is asked for its equipment.
-#include <bit>
-
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/unit_equipment.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -54,8 +53,7 @@ void ShowHardware(Screen& screen, const UnitSetup& setup) {
   if (setup.IsFrom("5.00") && IsFSBoardPresent(setup.unit)) boards += "FS Board";
   ShowField(screen, Boards, boards.trimmed());
 
-  // The upper half has a bit for each compressor.
-  const QString compressors = QString::number(std::bit_width(unsigned(reply[CompressorByte] >> 4)));
+  const QString compressors = QString::number(GetCompressorCount(setup.unit));
   const bool twoStageEcm = IsTwoStageEcmUnit(setup.unit);
   ShowField(screen, CompressorCount, compressors);
   ShowField(screen, Compressors, twoStageEcm ? "1,2Stage" : compressors);

@@ -1,8 +1,14 @@
 #include "ui/window_picture.h"
 
+#include <QBuffer>
 #include <QPainter>
 #include <QStyleOptionTitleBar>
 #include <QWidget>
+
+#include "platform/message_box.h"
+#include "platform/program_files.h"
+#include "platform/text_file.h"
+#include "ui/report.h"
 
 // Not every desktop lets a program see its own frame, so the frame is drawn in the style of the program.
 QPixmap CaptureFormImage(QWidget& window) {
@@ -30,4 +36,23 @@ QPixmap CaptureFormImage(QWidget& window) {
   style.drawComplexControl(QStyle::CC_TitleBar, &caption, &painter, &window);
   painter.drawPixmap(Frame, Frame + captionHeight, content);
   return picture;
+}
+
+void PrintWindow(QWidget& window) {
+  if (!PrintPictureFitted(CaptureFormImage(window)))
+    ShowMessage("Please check your printer connection.", "Printer Problem");
+}
+
+void SaveWindowAs(QWidget& window) {
+  const QPixmap picture = CaptureFormImage(window);  // as it is now: it may change behind the dialog
+  const QString path =
+      AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', "All bitmap files (*.bmp)", {});
+  if (path.isEmpty()) return;
+  QBuffer bitmap;
+  const QString title = "Save File As";
+  if (picture.save(&bitmap, "BMP") && WriteFile(path, bitmap.data())) {
+    ShowMessage(path + " is saved.", title);
+  } else {
+    SayNotSaved(path, title);
+  }
 }

@@ -20,5 +20,6 @@ void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
 void BCSetupLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);
+void StagingLeg(Tour& tour);
 void OrvaLeg(Tour& tour);
 void TestsLeg(Tour& tour);

@@ -25,6 +25,7 @@ constexpr Leg Legs[] = {
     {"alarms", &AlarmsLeg},
     {"bc_setup", &BCSetupLeg},
     {"equipment", &EquipmentLeg},
+    {"staging", &StagingLeg},
     {"orva", &OrvaLeg},
     {"tests", &TestsLeg},
 };
