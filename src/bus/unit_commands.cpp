@@ -1,10 +1,24 @@
 #include "bus/unit_commands.h"
 
+#include <QHash>
+
 #include "bus/send.h"
 #include "core/device_types.h"
+#include "platform/clock.h"
+
+namespace {
+
+QHash<Address, Receipt> lastResets;
+
+}  // namespace
 
 Receipt ResetController(Address unit) {
-  return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
+  return lastResets[unit] = SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
+}
+
+bool IsStarting(Address unit) {
+  const std::optional<qint64> resetAt = lastResets.value(unit).LeftAt();
+  return resetAt && Clock::Milliseconds() - *resetAt < SecondsToStart * 1000;
 }
 
 Frame StatusQuestion(Address unit) {

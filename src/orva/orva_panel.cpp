@@ -10,10 +10,11 @@
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
 #include "platform/message_box.h"
+#include "bus/unit_commands.h"
 
 namespace {
 
-constexpr int TimeBetweenResets = 1, TimeToStart = 10;  // seconds
+constexpr int TimeBetweenResets = 1;  // seconds
 constexpr int ProgressPerSecond = 10;
 
 }  // namespace
@@ -103,7 +104,7 @@ void OrvaPanel::ResetUnits(Departure why) {
   emit Said(
       QString("Resetting controllers to reflect ORVA %1 changes").arg(closing ? "Parameter" : "parameter"));
   if (!resets_.SendInTurn(units, TimeBetweenResets)) return;
-  if (!closing) WaitSeconds(TimeToStart);
+  if (!closing) WaitSeconds(SecondsToStart);
   emit Said("Resetting controllers complete.");
 }
 

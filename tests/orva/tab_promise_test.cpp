@@ -86,6 +86,41 @@ TEST_P(OrvaPromiseTest, AllThatFitGetTheShownUnitsBytesAndOneThatIsGoneIsNamed) 
   EXPECT_EQ(Differences(2, 1), QStringList{"5.16"});
 }
 
+TEST_P(OrvaPromiseTest, AUnitThatHasJustBeenResetGetsItsBlocksWhenItHasStarted) {
+  OpenTabOn(2);
+  GoTo("Controller1");
+  Upload();
+  GoTo("Controller2");  // resets unit 1
+  Upload(AllThatFit);
+  EXPECT_TRUE(LastMessage().contains("complete!"));
+  EXPECT_EQ(Differences(1, 2), QStringList());
+}
+
+TEST_F(OrvaTabTest, AnExportedFileBringsAnR57sBytesToAnR58AndAPlainOneIsConverted) {
+  ConnectTo(Units);
+  Scramble(1);
+  OpenTabOn(1);
+  SaveTo("plain.dat");
+  dialogs.WillEnter(home.filePath("exported.dat"));
+  Choose(Diagnostic, "mnuFileAction(4)");
+  const Blocks before = Held(1);
+  Upload();
+  EXPECT_EQ(Held(1), before) << "the export converts a copy";
+
+  GoTo("Controller4");
+  const auto import = [&](const QString& name, const QList<std::pair<OrvaNumber, int>>& converted) {
+    dialogs.WillEnter(home.filePath(name));
+    Choose(Diagnostic, "mnuFileAction(5)");
+    Upload(ShownUnit, "cmdORVA(5)");
+    Blocks expected = before;
+    for (const auto& [number, raw] : converted) expected[number.block][number.Byte()] = static_cast<char>(raw);
+    EXPECT_EQ(Held(4), expected) << name.toStdString();
+  };
+  import("exported.dat", {{{4, 27}, 136}, {{6, 27}, 2}, {{7, 26}, 128}});
+  dialogs.WillAnswer(Answer::Yes);
+  import("plain.dat", {{{4, 27}, 126}, {{6, 27}, 2}, {{6, 26}, 128}});
+}
+
 TEST_P(OrvaPromiseTest, AFileBringsOneUnitsBytesToAnotherWhateverArrivesMeanwhile) {
   OpenTabOn(1);
   SaveTo("one.dat");

@@ -44,6 +44,7 @@ TEST(OrvaVersions, FallIntoGroups) {
 
   EXPECT_TRUE(Rooftop("5.21").FitsVersion("5.29") && Rooftop("3.06").FitsVersion("3.06"));
   EXPECT_FALSE(Rooftop("5.21").FitsVersion("5.19") || Rooftop("3.06").FitsVersion("3.07"));
+  EXPECT_FALSE(Rooftop(" ").FitsVersion(" ")) << "two units that haven't told their versions";
 }
 
 TEST_F(OrvaTablesTest, ARowDescribesTheByteAtItsPlace) {

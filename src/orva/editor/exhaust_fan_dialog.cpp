@@ -40,8 +40,7 @@ const ModeGroup TwoStage = {"Two Stage (Controlled by A56_P115-3 and A133_P194-5
                              {"Blower", Pin7, Pin7},
                              {Pin1, Pin7, Pin7}},
                             "Note: For option 9-15, Stage 2 will not turn on until ORVA 9.25 seconds after "
-                            "stage 1. Stage 1 won't turn "
-                            "off until ORVA 8.22 seconds after stage turns off."};
+                            "stage 1. Stage 1 won't turn off until ORVA 8.22 seconds after stage turns off."};
 
 const QList<QStringList> VFDModes = {{"Always", Pin7}, {"Occupied", Pin7}, {"Blower", Pin7}, {Pin1, Pin7}};
 
@@ -54,9 +53,8 @@ const ModeGroup CyclingVFD = {
     "seconds off."};
 
 const ModeGroup SteadyVFD = {
-    "VFD (PID) controlled Exhaust Fan - Always on when enabled. (Cycled by A56_P115-3 and speed controlled "
-    "by "
-    "VFD)",
+    "VFD (PID) controlled Exhaust Fan - Always on when enabled. (Cycled by A56_P115-3 and speed "
+    "controlled by VFD)",
     {"Analog Input"},
     VFDModes};
 

@@ -4,6 +4,7 @@
 #include "bus/line.h"
 #include "bus/send.h"
 #include "core/unit_tables.h"
+#include "bus/unit_commands.h"
 
 namespace {
 
@@ -22,6 +23,9 @@ bool IsRefusal(const Frame& frame) {
   const int command = relayed ? ByteAt(frame.data, 2) : frame.command;
   return (group == GroupOrvaBlock || group == GroupOrvaBlock2) && std::ranges::count(Refusals, command);
 }
+
+// The unit that was shown before may just have been reset, and would miss its block without a word.
+bool WouldGoUnheard(const UploadStep& step) { return step.frame && IsStarting(step.frame->receiver); }
 
 constexpr struct {
   UploadResult::Failure failure;
@@ -78,8 +82,11 @@ void Upload::OnTick() {
   NoteOfflineTargets();
   if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
   if (now < nextStepAt_) return;
-  if (begun_ < plan_.steps.size()) return BeginStep();
-  if (now >= endAt_) Finish();
+  if (begun_ < plan_.steps.size()) {
+    if (!WouldGoUnheard(plan_.steps[begun_])) BeginStep();
+  } else if (now >= endAt_) {
+    Finish();
+  }
 }
 
 void Upload::BeginStep() {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/text_helpers.h"
+#include "orva/values/orva_number.h"
 
 // Nothing for what lies beyond 16 bits, as the result of a division by a factor of 0 does.
 inline std::optional<int> NearestCount(double value) {
@@ -12,6 +13,9 @@ inline std::optional<int> NearestCount(double value) {
   if (!(nearest >= -32768 && nearest <= 32767)) return std::nullopt;
   return static_cast<int>(nearest);
 }
+
+// Unlike the other deadbands of its block, it counts in whole degrees.
+inline constexpr OrvaNumber FreshAirDeadband{6, 21};
 
 // An offset keeps its twenty steps below zero as 255 down to 236.
 inline constexpr int FirstNegativeCount = 236;

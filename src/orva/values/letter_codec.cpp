@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr OrvaNumber HeatingDeadband{6, 7}, CoolingDeadband{6, 8}, FreshAirDeadband{6, 21};
+constexpr OrvaNumber HeatingDeadband{6, 7}, CoolingDeadband{6, 8};
 
 // Two temperatures whose counts end sooner than their rows say.
 constexpr OrvaNumber CappedTemperature{6, 19}, FreshAirSetpoint{6, 20};

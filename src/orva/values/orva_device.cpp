@@ -79,6 +79,7 @@ QString OrvaDevice::ControllerVersionKey() const {
 }
 
 bool OrvaDevice::FitsVersion(const QString& other) const {
+  if (other.trimmed().isEmpty()) return false;  // not known yet, so it could be any
   const QString key = ControllerVersionKey();
   return other == version || (!key.isEmpty() && key == OrvaDevice{kind, type, other}.ControllerVersionKey());
 }

@@ -1,8 +1,8 @@
 #include "orva/values/shown_value.h"
 
 #include <QLocale>
+#include <QMap>
 #include <algorithm>
-#include <span>
 
 #include "core/temperature.h"
 #include "orva/values/counts.h"
@@ -10,40 +10,16 @@
 
 namespace {
 
-constexpr OrvaNumber FreshAirDeadband{6, 21};
 constexpr OrvaNumber FinePressure{0, 21};
 constexpr OrvaNumber ShownAsByte[] = {{0, 26}, {5, 24}};
 
 // Differences in whole degrees, whatever their code. Those held in hundredths are differences as well.
-constexpr OrvaNumber WholeDifferences[] = {FreshAirDeadband,
-                                           {7, 1},
-                                           {7, 7},
-                                           {7, 9},
-                                           {7, 12},
-                                           {7, 15},
-                                           {7, 18},
-                                           {7, 21},
-                                           {8, 1},
-                                           {8, 3},
-                                           {8, 4},
-                                           {8, 6},
-                                           {8, 7},
-                                           {8, 8},
-                                           {8, 10},
-                                           {8, 11},
-                                           {8, 13},
-                                           {8, 14},
-                                           {BlockA4, 9},
-                                           {BlockA4, 12},
-                                           {BlockA4, 14},
-                                           {BlockA4, 17},
-                                           {ZoneLinkBlock, 53},
-                                           {ZoneLinkBlock, 54},
-                                           {ZoneLinkBlock, 55},
-                                           {ZoneLinkBlock, 56}};
-
-bool IsAmong(std::span<const OrvaNumber> numbers, OrvaNumber number) {
-  return std::ranges::find(numbers, number) != numbers.end();
+bool IsWholeDifference(OrvaNumber number) {
+  static const QMap<int, QList<int>> indexesOfBlock = {{7, {1, 7, 9, 12, 15, 18, 21}},
+                                                       {8, {1, 3, 4, 6, 7, 8, 10, 11, 13, 14}},
+                                                       {BlockA4, {9, 12, 14, 17}},
+                                                       {ZoneLinkBlock, {53, 54, 55, 56}}};
+  return number == FreshAirDeadband || indexesOfBlock.value(number.block).contains(number.index);
 }
 
 bool IsTemperature(const QString& unit) { return unit.startsWith("deg"); }
@@ -62,7 +38,7 @@ double InTableUnits(const OrvaRow& row, const QString& version, double value) {
     return RoundHalfEven(value, fine ? 2 : 0);
   }
   const bool ofZoneLink = block == ZoneLinkBlock || block == TimeClockBlock;
-  const bool whole = ofZoneLink || (block == BlockA4 && IsAmong(WholeDifferences, row.place));
+  const bool whole = ofZoneLink || (block == BlockA4 && IsWholeDifference(row.place));
   return whole ? RoundHalfEven(value) : SevenDigits(value);
 }
 
@@ -84,7 +60,7 @@ bool IsTemperatureDifference(const OrvaRow& row, const QString& version) {
   const int block = row.place.block;
   if (!IsTemperature(OrvaUnitText(row, version))) return false;
   if (block == SensorBlock) return true;  // none of its parameters is a temperature itself
-  if (IsHeldInHundredths(row.place, version) || IsAmong(WholeDifferences, row.place)) return true;
+  if (IsHeldInHundredths(row.place, version) || IsWholeDifference(row.place)) return true;
   if (UsesConversionCodes(block, version))
     return CountsQuarters(row) || row.TypeCode == "V" || row.TypeCode == "O";
   return row.TypeCode == "d" && (block == 6 || (IsThermostatBlock(block) && block != BlockA3));
@@ -94,7 +70,7 @@ ShownValue ShowOrvaValue(const OrvaRow& row, const QString& version, int raw,
                          const QString& temperatureUnit) {
   const int block = row.place.block;
   const QString unit = OrvaUnitText(row, version);
-  if (UsesConversionCodes(block, version) && IsAmong(ShownAsByte, row.place)) return {double(raw), unit};
+  if (UsesConversionCodes(block, version) && std::ranges::count(ShownAsByte, row.place)) return {double(raw), unit};
 
   const double value = OrvaValue(row, version, raw);
   if (temperatureUnit != "C" || !IsTemperature(unit) || !FollowsTemperatureUnit(block)) {
