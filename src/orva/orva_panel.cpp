@@ -2,6 +2,7 @@
 
 #include <QApplication>
 
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "orva/block_buttons.h"
@@ -10,7 +11,6 @@
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
 #include "platform/message_box.h"
-#include "bus/unit_commands.h"
 
 namespace {
 

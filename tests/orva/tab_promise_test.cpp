@@ -113,12 +113,13 @@ TEST_F(OrvaTabTest, AnExportedFileBringsAnR57sBytesToAnR58AndAPlainOneIsConverte
     Choose(Diagnostic, "mnuFileAction(5)");
     Upload(ShownUnit, "cmdORVA(5)");
     Blocks expected = before;
-    for (const auto& [number, raw] : converted) expected[number.block][number.Byte()] = static_cast<char>(raw);
+    for (const auto& [number, raw] : converted)
+      expected[number.block][number.Byte()] = static_cast<char>(raw);
     EXPECT_EQ(Held(4), expected) << name.toStdString();
   };
-  import("exported.dat", {{{4, 27}, 136}, {{6, 27}, 2}, {{7, 26}, 128}});
+  import("exported.dat", {{{4, 27}, 136}, {{6, 27}, 2}, { {7, 26}, 128 }});
   dialogs.WillAnswer(Answer::Yes);
-  import("plain.dat", {{{4, 27}, 126}, {{6, 27}, 2}, {{6, 26}, 128}});
+  import("plain.dat", {{{4, 27}, 126}, {{6, 27}, 2}, { {6, 26}, 128 }});
 }
 
 TEST_P(OrvaPromiseTest, AFileBringsOneUnitsBytesToAnotherWhateverArrivesMeanwhile) {

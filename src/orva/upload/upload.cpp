@@ -3,8 +3,8 @@
 #include "bus/bus_events.h"
 #include "bus/line.h"
 #include "bus/send.h"
-#include "core/unit_tables.h"
 #include "bus/unit_commands.h"
+#include "core/unit_tables.h"
 
 namespace {
 

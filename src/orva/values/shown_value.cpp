@@ -70,7 +70,8 @@ ShownValue ShowOrvaValue(const OrvaRow& row, const QString& version, int raw,
                          const QString& temperatureUnit) {
   const int block = row.place.block;
   const QString unit = OrvaUnitText(row, version);
-  if (UsesConversionCodes(block, version) && std::ranges::count(ShownAsByte, row.place)) return {double(raw), unit};
+  if (UsesConversionCodes(block, version) && std::ranges::count(ShownAsByte, row.place))
+    return {double(raw), unit};
 
   const double value = OrvaValue(row, version, raw);
   if (temperatureUnit != "C" || !IsTemperature(unit) || !FollowsTemperatureUnit(block)) {
