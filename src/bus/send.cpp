@@ -11,6 +11,7 @@
 #include "bus/line.h"
 #include "bus/sensor_owner.h"
 #include "core/shared_state.h"
+#include "platform/end_request.h"
 #include "platform/message_box.h"
 #include "platform/timer.h"
 
@@ -196,4 +197,15 @@ void WaitForCommands() {
   for (qsizetype left = WaitingCommands(); left > 0; --left) {
     if (!WaitUntil([left] { return !LineIsOpen() || WaitingCommands() < left; }, TimeForCommand)) return;
   }
+}
+
+void SendCommandsWithoutEvents() {
+  if (!LineIsOpen() || !CommandsAreWaiting()) return;
+  for (const QueuedFrame& frame : std::exchange(highQueue.frames, {})) {
+    if (IsQuestion(frame)) continue;
+    SleepWithoutEvents(PumpPeriod);
+    WriteToLine(frame.Bytes());
+    frame.stub.Stamp();
+  }
+  SleepWithoutEvents(PumpPeriod);  // the last device answers
 }

@@ -53,3 +53,7 @@ bool CommandsAreWaiting();  // not only questions
 
 // Until they have left or the line is closed; ten seconds at most for each.
 void WaitForCommands();
+
+// For a program whose event loop has gone: the waiting commands leave at the pace of the bus, and it stands
+// still meanwhile.
+void SendCommandsWithoutEvents();

@@ -2,6 +2,9 @@
 
 #include <QApplication>
 #include <QSocketNotifier>
+#include <QThread>
+
+#include "platform/clock.h"
 
 #ifdef Q_OS_UNIX
 #include <fcntl.h>
@@ -53,4 +56,8 @@ class EndRequests : public QObject {
 void OnEndRequested(std::function<void()> end) {
   QApplication::setQuitOnLastWindowClosed(false);
   new EndRequests(std::move(end));
+}
+
+void SleepWithoutEvents(int milliseconds) {
+  if (!Clock::IsSimulated()) QThread::msleep(static_cast<unsigned long>(milliseconds));
 }

@@ -51,7 +51,10 @@ void SerialLink::Close() {
   port_.close();
 }
 
-void SerialLink::Write(const QByteArray& bytes) { port_.write(bytes); }
+void SerialLink::Write(const QByteArray& bytes) {
+  port_.write(bytes);
+  if (port_.isOpen()) port_.flush();
+}
 
 void SerialLink::Flush() {
   if (port_.isOpen()) port_.clear();

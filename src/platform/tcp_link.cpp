@@ -43,7 +43,10 @@ void TcpLink::Close() {
   socket_.abort();
 }
 
-void TcpLink::Write(const QByteArray& bytes) { socket_.write(bytes); }
+void TcpLink::Write(const QByteArray& bytes) {
+  socket_.write(bytes);
+  socket_.flush();
+}
 
 Link::State TcpLink::CurrentState() const {
   switch (socket_.state()) {

@@ -4,13 +4,18 @@
 
 #include "bus/bus_control.h"
 #include "bus/connect.h"
+#include "bus/send.h"
+#include "output_tests/remote_test.h"
 #include "platform/end_request.h"
 #include "zv/start.h"
 
 namespace {
 
-// When the display goes away, Qt calls exit() on the spot: no window and no timer works any more.
+// When the display goes away, Qt calls exit() on the spot: no window and no timer works any more. At a
+// logout that can come before the signal, or in the middle of the orderly end.
 void AbandonBus() {
+  EndAllTests();
+  SendCommandsWithoutEvents();
   for (int repetition = 0; repetition < 3; ++repetition) SendBusRelease();
   CloseLine();
 }
