@@ -21,21 +21,30 @@ namespace {
 
 // A status that comes sooner may have been on its way before the unit obeyed; a reset takes its time.
 constexpr int TimeToObey = 9000;
+constexpr int MostRepeats = 2;  // of a play-back that hasn't arrived
 
 struct Record {
-  std::optional<int> mode;  // RemoteTest when nobody knows the real one
-  std::optional<int> rhSetpoint;
+  std::optional<int> mode = {};  // RemoteTest when nobody knows the real one
+  std::optional<int> rhSetpoint = {};
   bool gasValveForced = false;
-  std::optional<Overrides> overrides;
-  std::optional<ZoneContact> sensor;
-  QSet<int> straightReleases;  // the commands that the sensor must also get past its unit
+  std::optional<Overrides> overrides = {};
+  std::optional<ZoneContact> sensor = {};
+  QSet<int> straightReleases = {};  // the commands that the sensor must also get past its unit
 
-  bool isTested = true;
-  QList<Receipt> playedBack;  // once it isn't
-  bool heardSince = false;    // the unit has reported after the last of them
+  bool isShown = false;  // its page is open
+  bool isOwed = false;   // something was remembered since the last play-back
+  struct {
+    QList<Receipt> frames;
+    bool seenBack = false;  // a status since has shown the device's own values
+    bool askedAgain = false;
+  } played = {};
+  int repeats = 0;
 
-  bool WasDropped() const { return std::ranges::any_of(playedBack, &Receipt::Dropped); }
-  bool HasLeft() const { return !isTested && std::ranges::all_of(playedBack, &Receipt::Left); }
+  bool WasDropped() const { return std::ranges::any_of(played.frames, &Receipt::Dropped); }
+  bool HasLeft() const { return !isOwed && std::ranges::all_of(played.frames, &Receipt::Left); }
+  bool HadTimeToObey() const {
+    return played.frames.isEmpty() || TellsOf(Clock::Milliseconds(), played.frames.last(), TimeToObey);
+  }
 };
 
 struct Device {
@@ -44,45 +53,6 @@ struct Device {
   auto operator<=>(const Device&) const = default;
 };
 std::map<Device, Record> records;
-
-void OnFrame(const Frame& heard) {
-  const auto found = records.find({heard.sender});
-  if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
-  Record& record = found->second;
-  record.heardSince = true;
-  if (record.playedBack.isEmpty() || TellsOf(Clock::Milliseconds(), record.playedBack.last(), TimeToObey))
-    records.erase(found);
-}
-
-void NameDevicesLeftInTest() {
-  QStringList names;
-  for (const auto& [device, record] : std::exchange(records, {})) {
-    if (record.HasLeft() && (record.sensor || record.heardSince || record.playedBack.isEmpty())) continue;
-    names << (record.sensor
-                  ? QString("Comfort sensor %1 of controller %2").arg(record.sensor->address).arg(device.unit)
-                  : QString("Controller %1").arg(device.unit));
-  }
-  if (names.isEmpty()) return;
-  ShowMessage("These devices may still be in test:\n\n" + names.join('\n') +
-                  "\n\nThey could not be told that the test is over. Connect again and check them.",
-              "Test", MessageIcon::Warning);
-}
-
-Record& Open(const Device& device) {
-  [[maybe_unused]] static const QMetaObject::Connection once[] = {
-      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame),
-      QObject::connect(&OnBus(), &BusEvents::LinkLost, &NameDevicesLeftInTest)};
-  Record& record = records[device];
-  if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil
-  record.isTested = true;
-  return record;
-}
-
-void RememberRelease(const ZoneContact& sensor, int release) {
-  Record& record = Open({sensor.unit, sensor.slot});
-  record.sensor = sensor;
-  if (sensor.road == Road::Straight) record.straightReleases.insert(release);
-}
 
 QList<Receipt> PlayBackThermostatSettings(Address unit, const Record& record) {
   QList<Receipt> frames;
@@ -125,21 +95,99 @@ QList<Receipt> PlayBackSensor(const Record& record) {
 // Without a line the record stays as it is, for the message that names its device.
 void PlayBack(const Device& device, Record& record) {
   if (!LineIsOpen()) return;
-  record.isTested = record.heardSince = false;
-  record.playedBack = record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record);
+  record.isOwed = false;
+  record.played = {record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record)};
+}
+
+Overrides ReportedOverrides(Address unit) {
+  return {GetBCStatusByte39(unit), GetBCStatusByte40(unit), GetBCStatusByte41(unit)};
+}
+
+// A mode that no test uses is the unit's own choice, or its master's.
+bool HasModeBack(Address unit, const Record& record) {
+  const int mode = GetSystemModeCode(unit);
+  return !record.mode || record.mode == mode ||
+         (mode != RemoteTest && mode != RemoteStandby && mode != RemoteDemand);
+}
+
+bool HasAllBack(Address unit, const Record& record) {
+  if (record.mode == RemoteTest) return true;  // it was reset: nobody knows what it should report
+  if (record.rhSetpoint && record.rhSetpoint != GetUnitByte(unit, GetRHSetpoint.byte)) return false;
+  if (const auto& own = record.overrides) {
+    const Overrides now = ReportedOverrides(unit);
+    return now.forcedOn == own->forcedOn && now.forcedOff == own->forcedOff;
+  }
+  return HasModeBack(unit, record);
+}
+
+// No device confirms these frames, and one can be lost on the wire: only the status tells.
+void OnFrame(const Frame& heard) {
+  const Address unit = heard.sender;
+  const auto found = records.find({unit});
+  if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
+  Record& record = found->second;
+  record.played.seenBack |= HasAllBack(unit, record);
+  if (!record.HadTimeToObey()) return;
+  if (record.played.seenBack || ++record.repeats > MostRepeats) {
+    record = {.isShown = record.isShown};
+  } else {
+    if (HasModeBack(unit, record)) record.mode.reset();  // its standby would stop the unit once more
+    PlayBack({unit}, record);
+  }
+}
+
+void NameDevicesLeftInTest() {
+  QStringList names;
+  for (const auto& [device, record] : std::exchange(records, {})) {
+    if (record.HasLeft() && (record.sensor || record.played.seenBack || record.played.frames.isEmpty()))
+      continue;
+    names << (record.sensor
+                  ? QString("Comfort sensor %1 of controller %2").arg(record.sensor->address).arg(device.unit)
+                  : QString("Controller %1").arg(device.unit));
+  }
+  if (names.isEmpty()) return;
+  ShowMessage("These devices may still be in test:\n\n" + names.join('\n') +
+                  "\n\nThey could not be told that the test is over. Connect again and check them.",
+              "Test", MessageIcon::Warning);
+}
+
+// For a frame that is about to change the device.
+Record& Open(const Device& device) {
+  [[maybe_unused]] static const QMetaObject::Connection once[] = {
+      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame),
+      QObject::connect(&OnBus(), &BusEvents::LinkLost, &NameDevicesLeftInTest)};
+  Record& record = records[device];
+  if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil
+  record.isOwed = true;
+  record.repeats = 0;
+  return record;
+}
+
+void RememberRelease(const ZoneContact& sensor, int release) {
+  Record& record = Open({sensor.unit, sensor.slot});
+  record.sensor = sensor;
+  if (sensor.road == Road::Straight) record.straightReleases.insert(release);
 }
 
 bool IsLeftInTest(Address unit) {
   const int type = GetDeviceType(unit);
   if (!UnitPresent[unit] || !(IsVRXType(type) || type == NTCType)) return false;
   const auto known = records.find({unit});
-  const bool isOurs = known != records.end() && (known->second.isTested || known->second.mode);
+  const bool isOurs = known != records.end() && (known->second.isShown || known->second.mode);
   return GetSystemModeCode(unit) == RemoteTest && !isOurs;
+}
+
+// The poll of a large site would take minutes to come round to the unit.
+void FollowPlayBack(const Device& device, Record& record) {
+  if (record.isOwed || record.played.frames.isEmpty()) return;
+  if (record.WasDropped()) return PlayBack(device, record);
+  const bool inDoubt = !record.sensor && !record.played.seenBack && record.HadTimeToObey();
+  if (inDoubt && !std::exchange(record.played.askedAgain, true)) AskStatus(device.unit);
 }
 
 }  // namespace
 
-void BeginTest(Address unit) { Open({unit}); }
+void BeginTest(Address unit) { records[{unit}].isShown = true; }
 
 void RememberModeBeforeTest(Address unit) {
   Record& record = Open({unit});
@@ -159,8 +207,7 @@ std::optional<int> RememberRHSetpoint(Address unit) {
 std::optional<Overrides> RememberOverrides(Address unit) {
   if (!HasSentStatus(unit)) return {};
   Record& record = Open({unit});
-  if (!record.overrides)
-    record.overrides = {GetBCStatusByte39(unit), GetBCStatusByte40(unit), GetBCStatusByte41(unit)};
+  if (!record.overrides) record.overrides = ReportedOverrides(unit);
   return record.overrides;
 }
 
@@ -169,20 +216,15 @@ void RememberDamperForced(const ZoneContact& sensor) { RememberRelease(sensor, T
 
 void PutBackThermostatSettings(Address unit) { PlayBackThermostatSettings(unit, Open({unit})); }
 
-void EndTest(Address unit) {
-  for (auto& [device, record] : records) {
-    if (device.unit == unit && (record.isTested || record.WasDropped())) PlayBack(device, record);
-  }
-}
-
 void EndAllTests() {
-  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) EndTest(unit);
+  for (auto& [device, record] : records) {
+    record.isShown = false;
+    if (record.isOwed || record.WasDropped()) PlayBack(device, record);
+  }
 }
 
 void ResetForgottenTests() {
-  for (auto& [device, record] : records) {
-    if (!record.isTested && record.WasDropped()) PlayBack(device, record);
-  }
+  for (auto& [device, record] : records) FollowPlayBack(device, record);
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!IsLeftInTest(unit)) continue;
     RememberModeBeforeTest(unit);

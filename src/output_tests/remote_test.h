@@ -10,7 +10,7 @@
 
 #include "core/zone_contact.h"
 
-// The unit is being tested here, whatever mode it reports.
+// The unit's page is open: whatever mode it reports, it isn't taken for a forgotten one.
 void BeginTest(Address unit);
 
 void RememberModeBeforeTest(Address unit);
@@ -30,8 +30,8 @@ void RememberDamperForced(const ZoneContact& sensor);
 // The RH set point and the gas valve, while the test goes on.
 void PutBackThermostatSettings(Address unit);
 
-// Queues all that a device must get back, and doesn't wait. Does nothing for one that isn't being tested.
-void EndTest(Address unit);
+// Queues all that the devices must get back, and doesn't wait. What a later status shows not to have arrived
+// is sent again.
 void EndAllTests();
 
 // Resets the units that are in test although nobody here tests them: another program has left them so. Also

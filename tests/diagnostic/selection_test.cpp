@@ -166,7 +166,7 @@ TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
   network->ForgetHeard();
   Elapse(20'000);
   EXPECT_EQ(Commands(1), QStringList()) << "a unit that is being tested is left alone";
-  EndTest(1);
+  EndAllTests();
   RememberModeBeforeTest(1);  // and tested again before it could say that the test is over
   window.Get()->Unload();
   EXPECT_EQ(Commands(1), (QStringList{"8/209", "8/17", "8/209", "8/17"})) << "the program may end now";

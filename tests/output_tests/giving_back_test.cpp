@@ -4,7 +4,9 @@
 #include <QRegularExpression>
 
 #include "core/shared_state.h"
+#include "output_tests/remote_test.h"
 #include "output_tests/test_panel.h"
+#include "platform/timer.h"
 #include "tests/output_tests/test_tab_support.h"
 
 class GivingBack : public TestTab {
@@ -88,6 +90,16 @@ TEST_F(GivingBack, TheProgramEndsOnlyAfterItAlsoBehindManyClicks) {
   ShutDownProgram();
 }
 
+TEST_F(GivingBack, AllLeavesAlsoWhenTheDisplayHasGone) {
+  ChangeEverythingOfUnit1();
+  network->ForgetHeard();
+  EndAllTests();
+  SendCommandsWithoutEvents();
+  SetPump(false);
+  Elapse(100);
+  EXPECT_EQ(Told(1), (QStringList{"8/209", "8/17", "1/7 64", "1/247 ff"}));
+}
+
 TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
   ChangeEverythingOfUnit1();
   network->faults.swallowed = 8;
@@ -108,6 +120,77 @@ TEST_F(GivingBack, ALaterTestGivesBackWhatTheUnitHasThen) {
   ClickTab("status");
   Elapse(1000);
   EXPECT_EQ(ModeOf(2), LocalThermostat);
+}
+
+TEST_F(GivingBack, TheStatusOfTheEntryEndsTheOldRecord) {
+  OpenTest(2);
+  ClickNode("Controller5");
+  Elapse(2000);
+  network->Unplug(2);  // as on a large site, where no poll comes round
+  Elapse(60'000);
+  network->Plug(2);
+  Unit(2).Answer({GroupSystemMode, LocalThermostat, {}});
+  ClickNode("Controller2");
+  Elapse(10'000);
+  ClickTab("status");
+  Elapse(1000);
+  EXPECT_EQ(ModeOf(2), LocalThermostat);
+}
+
+TEST_F(GivingBack, AFrameThatIsLostOnTheWireIsSentAgain) {
+  for (const int lost : {0, 1, 2}) {  // standby, the mode, the RH set point
+    SCOPED_TRACE(lost);
+    ChangeEverythingOfUnit1();
+    network->ForgetHeard();
+    Timer wire(1, [&] { Commands(1).size() == lost + 1 ? network->Unplug(1) : network->Plug(1); });
+    wire.SetEnabled(true);
+    ClickNode("Controller6");
+    Elapse(20'000);
+    EXPECT_EQ(Promised(), before);
+    EXPECT_EQ(Commands(1).count("8/209"), lost == 1 ? 2 : 1) << "a unit that runs again isn't stopped";
+    window.Get()->Unload();
+    Elapse(20'000);
+  }
+}
+
+TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
+  OpenTest(5);
+  Press("cmdBCTest(7)");
+  network->Unplug(5);
+  ClickTab("status");
+  Elapse(1000);
+  network->Plug(5);
+  Elapse(20'000);
+  EXPECT_EQ(Promised(), before);
+
+  ClickTab("test");
+  Press("cmdBCTest(7)");
+  network->ForgetHeard();
+  Timer stubborn(5, [this] { network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("00ff00")}); });
+  stubborn.SetEnabled(true);
+  ClickTab("status");
+  Elapse(90'000);
+  EXPECT_EQ(Commands(5).size(), 3);
+}
+
+TEST_F(GivingBack, AUnitThatHadItsModeBackMayBeSentIntoStandby) {
+  OpenTest(2);
+  ClickTab("status");
+  Elapse(2000);
+  SendHibernateCommand(2, true);
+  Elapse(30'000);
+  EXPECT_EQ(ModeOf(2), RemoteStandby);
+}
+
+TEST_F(GivingBack, TheRHSetpointIsThatOfTheModeBefore) {
+  OpenOn(1);
+  ClickTab("test");
+  WaitUntil([this] { return ModeOf(1) == RemoteStandby; }, 10'000);
+  Unit(1).status.Put(GetRHSetpoint.byte, 0);
+  Elapse(10'000);
+  ClickTab("status");
+  Elapse(1000);
+  EXPECT_EQ(Promised(), before);
 }
 
 TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {

@@ -137,7 +137,6 @@ const PageTable& RooftopLayout() {
       {{{"fraTest(1)", "Output Test"}, OutputTest}, {{"fraTest(0)", "Thermostat Test"}, ThermostatTest}},
       {{"lblTitle(6)",
         "Note: All heating, cooling, and blower demands are ignored while on this screen. Thermostat Test "
-        "does "
-        "not work for the new four-stage board."}}};
+        "does not work for the new four-stage board."}}};
   return page;
 }

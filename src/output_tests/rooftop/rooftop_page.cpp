@@ -7,6 +7,7 @@
 #include "orva/values/stored_parameters.h"
 #include "output_tests/mode_change.h"
 #include "output_tests/pages.h"
+#include "output_tests/remote_test.h"
 #include "output_tests/rooftop/rooftop_bars.h"
 #include "output_tests/switches.h"
 #include "output_tests/test_commands.h"
@@ -97,16 +98,15 @@ void RooftopPage::EnterTestMode(int mode) {
   mode_.Begin(mode);
   SayWaiting(
       "Please wait until the system mode changes to Remote Test Mode for Output Test, and Remote Demand "
-      "Control "
-      "Mode with no backup for Thermostat Test before performing test.");
+      "Control Mode with no backup for Thermostat Test before performing test.");
 }
 
-// A change of mode stops the air: the interlocks mustn't trust the status from before it.
 Receipt RooftopPage::SendModeStep(const Frame& frame) {
+  if (frame.group != GroupSystemMode) return Send(frame);
+  RememberRHSetpoint(unit_);  // as it is in the unit's own mode
   const Receipt sent = Send(frame);
-  if (frame.group == GroupSystemMode) {
-    for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On}) state_.Note(air, false, sent);
-  }
+  // A change of mode stops the air: the interlocks mustn't trust the status from before it.
+  for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On}) state_.Note(air, false, sent);
   return sent;
 }
 
