@@ -16,6 +16,18 @@ const BoardKind Kinds[] = {
     {"mgv", MGVCode, ExpansionBoard::MGV},
 };
 
+// Made up. For each input: the low value, the high value and the span in tenths, and the unit.
+QByteArray SampleConversions(ExpansionBoard board) {
+  const QByteArray volts = QByteArray::fromHex("0000 0064 0064") + "V   ";
+  const QByteArray rest = QByteArray::fromHex("0000 03E8 0064") + "%   " + volts;
+  if (board == ExpansionBoard::MGV) return volts.repeated(4);
+  if (board == ExpansionBoard::VAV)
+    return QByteArray::fromHex("0000 0032 0064") + "inW " + QByteArray::fromHex("FFFB 0005 0064") + "inW " +
+           rest;
+  return QByteArray::fromHex("0000 1388 0064") + "PSI " + QByteArray::fromHex("0000 4E20 0064") + "ppm " +
+         rest;
+}
+
 constexpr int AutomaticGasValve = 0xFF;
 enum OutputTest { ExhaustRelay2 = 0x82, BlowerWithVolts = 0x88, ExhaustFanWithVolts = 0x89 };
 
@@ -27,6 +39,11 @@ ExpansionBoards::ExpansionBoards(const DeviceDescription& description) {
     codes_.append(static_cast<char>(kind.code));
     if (kind.record) records_[*kind.record];
   }
+  if (!description.Has("conversions")) return;
+  QByteArray stored(2, '\0');
+  for (const ExpansionBoard board : {ExpansionBoard::MGV, ExpansionBoard::VAV, ExpansionBoard::GP})
+    if (Has(board)) stored += SampleConversions(board);
+  Overwrite(conversions_, stored);
 }
 
 std::optional<Message> ExpansionBoards::Answer(const Message& message) {

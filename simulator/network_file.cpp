@@ -17,6 +17,7 @@ const char* const Options[] = {
     "vav",             //
     "gp",              //
     "mgv",             //
+    "conversions",     // their inputs have conversions stored; else none
     "mode",            // the code of the system mode, such as 0 for a local thermostat
     "alarm",           // the code of the current alarm
     "offline",         // leaves the bus so many seconds after the tool has come

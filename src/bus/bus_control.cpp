@@ -1,6 +1,7 @@
 #include "bus/bus_control.h"
 
 #include "bus/bus_events.h"
+#include "bus/economizer_loop.h"
 #include "bus/line.h"
 #include "bus/line_display.h"
 #include "bus/polling.h"
@@ -35,7 +36,7 @@ void TakeSilentBus() {
   BusHeld = true;
   TakeBusPending = OtherMasterActive = false;
   ReleaseQuestions();
-  if (!EconomizerDetailActive) SetPolling(true);
+  if (!EconomizerDetailActive()) SetPolling(true);
 }
 
 void OnWatched() {

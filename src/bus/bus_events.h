@@ -33,9 +33,9 @@ class BusEvents : public QObject {
   void EquipmentArrived(Address unit);
   void OutputTestArrived(Address unit);
   void MGVTestAccepted(Address unit);
-  void EconomizerDetailArrived(Address unit);
-  void AlarmPointerArrived(Address unit, int pointer);  // 164 to 247, or the unit is mistaken
-  void AlarmPageArrived(Address unit, int page);        // 0 to 2; AlarmCodes of the unit hold it
+  void EconomizerDetailArrived(Address unit, bool sound);  // only a sound one is stored
+  void AlarmPointerArrived(Address unit, int pointer);     // 164 to 247, or the unit is mistaken
+  void AlarmPageArrived(Address unit, int page);           // 0 to 2; AlarmCodes of the unit hold it
   void AlarmsCleared(Address unit);
 
   // Parameter blocks: 0 and 4 to 9; 1 is the heating block of any family, and A1 of an NTC. A building

@@ -7,7 +7,3 @@
 #include "core/address.h"
 
 void FollowUp(Address unit, int group, int command, const QByteArray& data = {});
-
-// Half a second later, in place of all questions that still wait then. A newer one takes the place of one
-// that hasn't been asked yet.
-void FollowUpLater(Address unit, int group, int command, const QByteArray& data = {});

@@ -1,4 +1,5 @@
 // What units say of themselves: type, version, status, boards, equipment, and the answers to tests.
+#include "bus/economizer_loop.h"
 #include "bus/follow_up.h"
 #include "bus/routes.h"
 #include "core/device_types.h"
@@ -15,15 +16,9 @@ void StoreReply(const Frame& frame) {
   emit status ? OnBus().StatusArrived(frame.sender) : OnBus().IdentityArrived(frame.sender);
 }
 
-// While the economizer's details are shown, each status asks for them, and they ask for the next status.
-void AskEconomizerDetail(Address unit, int group) {
-  static_assert(int{BusControl::EconomizerAfterShortStatus} == int{StatusRequest::AskEconomizerDetail});
-  if (EconomizerDetailActive) FollowUpLater(unit, group, StatusRequest::AskEconomizerDetail, "\xBE");
-}
-
 void ShortStatus(const Frame& frame) {
   if (frame.data.size() == ShortStatusKnown) StoreReply(frame);
-  AskEconomizerDetail(frame.sender, GroupBusControl);
+  AskEconomizerAfterStatus(frame.sender, GroupBusControl);
 }
 
 // Older rooftop controllers fill the bytes that they don't know with anything.
@@ -47,16 +42,16 @@ void Status(const Frame& frame) {
     known.data = KnownBytes(unit, frame.data);
     StoreReply(known);
   }
-  AskEconomizerDetail(unit, GroupStatusRequest);
+  AskEconomizerAfterStatus(unit, GroupStatusRequest);
 }
 
 void EconomizerDetail(const Frame& frame) {
   const Address unit = frame.sender;
   if (frame.data.size() != EconomizerDetailReply[unit].size()) return;
-  StoreBytes(EconomizerDetailReply[unit], frame.data);
-  emit OnBus().EconomizerDetailArrived(unit);
-  FollowUpLater(unit, GroupStatusRequest,
-                HasShortStatus(unit) ? StatusRequest::AskShortStatus : StatusRequest::AskStatus);
+  const bool sound = ByteAt(frame.data, 0) == SoundEconomizerDetail;
+  if (sound) StoreBytes(EconomizerDetailReply[unit], frame.data);
+  emit OnBus().EconomizerDetailArrived(unit, sound);
+  AskStatusAfterEconomizer(unit);
 }
 
 // A board that was seen once stays; the last byte closes the list.

@@ -21,8 +21,6 @@ inline bool NetworkEstablished = false;       // the search for devices has ende
 inline bool NetworkControllerMaster = false;  // a network controller is the bus master
 inline bool ShutdownInProgress = false;
 inline bool SingleSensorFound = false;
-inline bool EconomizerDetailActive = false;  // the tab that keeps asking for it is open
-inline bool EconomizerBoardFitted = false;   // on the unit whose boards were listed last
 
 // What is known of each unit.
 inline PerUnit<bool> UnitPresent;
@@ -52,14 +50,10 @@ inline PerUnit<BoundedArray<QString, 0, AlarmsKept - 1>> AlarmTimeStamps;
 inline PerUnit<int> CurrentAlarmCode;
 
 // The last reply of each unit, for the window that asked that unit.
-inline PerUnit<Bytes<5>> EquipmentConfigReply;    // device type, compressors (a bit for each), outdoor fans
-inline PerUnit<Bytes<13>> EconomizerDetailReply;  // byte 0 is 224 in a sound one
+inline PerUnit<Bytes<5>> EquipmentConfigReply;     // device type, compressors (a bit for each), outdoor fans
+inline PerUnit<Bytes<13>> EconomizerDetailReply;   // the last sound one
+inline constexpr int SoundEconomizerDetail = 224;  // its byte 0
 inline PerUnit<Bytes<129>> GPBoardReply;
 inline PerUnit<Bytes<5>> OutputTestReply;  // byte 2 has no use
 inline PerUnit<bool> MGVTestAcknowledged;
 inline Bytes<11> ZLReplyData;  // the last answer of a zone link
-
-struct VersionParts {
-  int first, second, third;
-};
-inline VersionParts EconomizerVersionParts{};  // of the economizer looked at last

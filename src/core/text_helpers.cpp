@@ -32,6 +32,12 @@ QString FormatNumber(double value, const QString& format) {
   return rounded < 0 ? '-' + digits : digits;
 }
 
+QString ShortestText(double value) {
+  QString text = FormatNumber(value, "0.##");
+  if (text.endsWith('.')) text.chop(1);
+  return text;
+}
+
 QString TextOf(const QByteArray& data) {
   return QString::fromLatin1(data.constData(), qstrnlen(data.constData(), data.size()));
 }

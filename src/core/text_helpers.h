@@ -10,6 +10,9 @@ double RoundHalfEven(double value, int decimals = 0);  // a half goes to the eve
 // The decimal sign is a point, whatever the region.
 QString FormatNumber(double value, const QString& format);
 
+// To two decimals at most, without zeros at the end: 5, 0.5, -0.25.
+QString ShortestText(double value);
+
 // A code that devices report, and the text that the user reads.
 struct CodeText {
   int code;

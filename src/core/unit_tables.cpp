@@ -42,15 +42,6 @@ QString GetStoredVersionText(Address unit) {
   return text;
 }
 
-QString GetEconomizerVersion(Address unit) {
-  const int major = GetUnitByte(unit, 53);
-  const int minor = GetUnitByte(unit, 54);
-  EconomizerVersionParts = {major > 15 ? major / 16 : major, minor / 16, minor % 16};
-  const auto [first, second, third] = EconomizerVersionParts;
-  if (first > 9 || second > 9 || third > 9) return QStringLiteral("Err.");
-  return QStringLiteral("%1.%2%3").arg(first).arg(second).arg(third);
-}
-
 void SetDataLevel(Address unit, int count) {
   UnitStatusTable[unit][DataLevelRow] = static_cast<quint8>(count);
   UnitStatusTable[unit][NoResponseRow] = 0;

@@ -50,7 +50,6 @@ int GetStatusBitChecked(Address unit, int byte, int bit);  // the bit's weight: 
 
 QString GetVersionText(Address unit);        // " " while the version isn't known; compares as text
 QString GetStoredVersionText(Address unit);  // whatever is stored
-QString GetEconomizerVersion(Address unit);  // also leaves its parts in EconomizerVersionParts
 
 void StoreStatusReply(Address sender, const QByteArray& data);
 void StoreExpansionBoardReply(Address sender, const QByteArray& data);

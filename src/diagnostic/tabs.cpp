@@ -2,6 +2,8 @@
 
 #include "alarms/alarms_panel.h"
 #include "bc_setup/bc_setup_window.h"
+#include "boards/boards_panel.h"
+#include "equipment/economizer/economizer_panel.h"
 #include "equipment/equipment_panel.h"
 #include "orva/orva_panel.h"
 #include "output_tests/test_panel.h"
@@ -26,8 +28,8 @@ constexpr TabRow Tabs[] = {
     {"status", "Status", &MakeStatus},
     {"errors", "Errors", &Make<AlarmsPanel>},
     {"equipment", "Equipment Configuration", &Make<EquipmentPanel>},
-    {"economizer", "Economizer Detail", nullptr},
-    {"boards", "GP Boards Detail", nullptr},
+    {"economizer", "Economizer Detail", &Make<EconomizerPanel>},
+    {"boards", "GP Boards Detail", &Make<BoardsPanel>},
     {"orva", "ORVA Parameters", &Make<OrvaPanel>},
     {"test", "Test", &Make<TestPanel>},
 };

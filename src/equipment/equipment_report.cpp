@@ -4,31 +4,28 @@
 #include "core/shared_state.h"
 #include "equipment/equipment_screen.h"
 #include "equipment/sections.h"
-#include "status/header.h"
-#include "status/report_writer.h"
+#include "status/report_unit.h"
 
 using namespace Equip;
 
 namespace {
 
 QString Title(ReportFor reader, const UnitSetup& setup) {
-  const bool paper = reader == ReportFor::Printer;
-  return QString("EQUIPMENT CONFIGURATIONS FOR %1 %2-%3  (%4) created by Zelvo")
-      .arg(paper ? "CONTROL" : "CONTROLLER", QString::number(setup.unit),
-           (paper ? GetUnitTypeCode : GetUnitTypeName)(setup.type, setup.unit), NetworkName);
+  const QString what = reader == ReportFor::Printer ? "CONTROL " : "CONTROLLER ";
+  return UnitReportTitle(reader, "EQUIPMENT CONFIGURATIONS FOR " + what, setup.unit);
 }
 
 class Transcript {
  public:
   Transcript(ReportFor reader, Address unit)
       : setup_(unit), screen_(EquipmentScreen(unit)), report_(reader, unit, Title(reader, setup_)) {
-    WriteUnit();
+    WriteUnitRows(report_);
+    WriteModeRow(report_);
     setup_.IsThermostat() ? WriteThermostatControl() : WriteRooftopController();
   }
   const PrintDocument& Document() const { return report_.Document(); }
 
  private:
-  void WriteUnit();
   void WriteThermostatControl();
   void WriteRooftopController();
   void WriteLowAmbient();
@@ -71,8 +68,6 @@ class Transcript {
   const Screen screen_;
   ReportWriter report_;
 };
-
-void Transcript::WriteUnit() { report_.UnitBlock(Header(setup_.unit, 0)); }
 
 void Transcript::WriteThermostatControl() {
   if (Begin("BOARDS", &ShowThermostatFrames)) Lines(Boards);

@@ -26,7 +26,8 @@ void ShowCO2OrOAC(Screen& screen, Address unit) {
              "A24");
 }
 
-// By what the economizer judges the outdoor air.
+}  // namespace
+
 const char* EconomizerMode(Address unit) {
   const bool bit3 = !IsStatusByte56Bit3Clear(unit);
   const bool bit5 = !IsStatusByte56Bit5Clear(unit);
@@ -35,8 +36,6 @@ const char* EconomizerMode(Address unit) {
   if (GetStatusByte51(unit) == 0) return "TMP DIFF";
   return GetUnitByte(unit, GetEnthalpySetpoint.byte) <= 240 ? "TMP" : "TMP OFFSET";
 }
-
-}  // namespace
 
 const char* EconomizerState(Address unit) {
   static const struct {

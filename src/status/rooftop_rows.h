@@ -19,3 +19,6 @@ const char* EconomizerState(Address unit);  // empty for the one code that has n
 
 // Input A24 is set up for an OAC signal; the fourth sensor row then shows that one instead of the CO2 level.
 bool IsA24ForOAC(Address unit);
+
+// By what the economizer judges the outdoor air.
+const char* EconomizerMode(Address unit);

@@ -5,8 +5,7 @@
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
-#include "status/header.h"
-#include "status/report_writer.h"
+#include "status/report_unit.h"
 #include "status/unit_status.h"
 
 namespace {
@@ -46,11 +45,7 @@ void WriteThermostatControl(ReportWriter& report, const Screen& screen) {
 
 void WriteBuildingController(ReportWriter& report) {
   const Address unit = report.Unit();
-  const Screen header = Header(unit, 0);
-  report.Row("Address: ", header.Caption("lblunitinfo(1)"));
-  report.Row("Description: ", report.OnPaper() ? QString() : ZoneDescriptions[unit][0]);
-  report.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
-  report.Row("Status: ", header.Caption("lblunitinfo(2)"));
+  WriteUnitRows(report, report.OnPaper() ? QString() : ZoneDescriptions[unit][0]);
 
   const Screen screen = UnitStatus(unit, 0);
   const QString inputs = report.OnPaper() ? " INTPUTS" : " INPUTS";
@@ -72,19 +67,11 @@ void WriteBuildingController(ReportWriter& report) {
   report.Plain(screen.Caption("lblLightSensor(1)"));
 }
 
-QString Title(ReportFor reader, Address unit) {
-  const int type = GetDeviceType(unit);
-  const QString begin =
-      reader == ReportFor::Printer
-          ? QString("STATUS FOR UNIT %1-%2").arg(unit).arg(GetUnitTypeCode(type, unit))
-          : QString("STATUS FOR CONTROLLER %1-%2").arg(unit).arg(GetUnitTypeName(type, unit));
-  return begin + "  (" + NetworkName + ") created by Zelvo";
-}
-
 }  // namespace
 
 PrintDocument StatusReport(ReportFor reader, Address unit, int zone) {
-  ReportWriter report(reader, unit, Title(reader, unit));
+  const char* title = reader == ReportFor::Printer ? "STATUS FOR UNIT " : "STATUS FOR CONTROLLER ";
+  ReportWriter report(reader, unit, UnitReportTitle(reader, title, unit));
   const int type = GetDeviceType(unit);
   if (type == BCType) {
     WriteBuildingController(report);

@@ -36,15 +36,16 @@ PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {
   return report;
 }
 
-bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const QString& folder) {
+bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const QString& folder,
+                  const QString& confirmation) {
   const QString path = AskSaveFile(dialogTitle, FolderForUser(folder) + '/', TextFiles, "txt");
   if (!WriteReport(report, path)) return false;
-  ShowMessage(path + " is saved.", SavedTitle);
+  ShowMessage(confirmation.arg(path), SavedTitle);
   return true;
 }
 
 void SaveReportQuietly(const PrintDocument& report) {
-  WriteReport(report, AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', TextFiles, {}));
+  WriteReport(report, AskSaveFile(ReportDialogTitle, FolderForUser(ReportFolder) + '/', TextFiles, {}));
 }
 
 void SayNotSaved(const QString& path, const QString& title) {

@@ -9,11 +9,12 @@ enum class ReportFor { Printer, File };
 PrintDocument BeginReport(ReportFor reader, const QString& title, int indent = 0);
 
 inline const QString ReportFolder = "ZVReports";
+inline const QString ReportDialogTitle = "Save Report As";
 
 // Asks for the file's name and writes the report there, whole or not at all. It says what became of it. False
-// when nothing was written, also because the user cancelled.
-bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = "Save Report As",
-                  const QString& folder = ReportFolder);
+// when nothing was written, also because the user cancelled. In the confirmation, %1 is the path.
+bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = ReportDialogTitle,
+                  const QString& folder = ReportFolder, const QString& confirmation = "%1 is saved.");
 
 // For a report that says nothing unless it fails. The file has its name as it was typed.
 void SaveReportQuietly(const PrintDocument& report);

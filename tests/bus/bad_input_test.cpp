@@ -2,6 +2,7 @@
 // "fuzz" runs this with millions of frames; build it with the build type "Sanitize".
 #include <QRandomGenerator>
 
+#include "bus/economizer_loop.h"
 #include "bus/frame_parser.h"
 #include "bus/router.h"
 #include "bus/send.h"
@@ -88,7 +89,7 @@ TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
     SelectedZone = any.Number(32);
     NetworkControllerMaster = any.OneIn(2);
     SingleSensorMode = any.OneIn(10);
-    EconomizerDetailActive = any.OneIn(2);
+    any.OneIn(2) ? BeginEconomizerLoop(SelectedAddress) : EndEconomizerLoop();
     for (int i = 0; i < FramesOfRound; ++i) hear(any.AnyBytes());
     Elapse(1000);
     ClearQueues();

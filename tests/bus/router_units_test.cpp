@@ -1,4 +1,6 @@
 // What the tool learns from what units say of themselves, and what it then asks.
+#include "bus/economizer_loop.h"
+#include "bus/polling.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "tests/bus/router_support.h"
@@ -111,6 +113,8 @@ TEST_F(RouterUnits, DoNotOverwriteTheAnswersOfEachOther) {
   }
   Hear(Unit, 6, 0x31, Filled(12, 0x66));
   EXPECT_EQ(EconomizerDetailReply[Unit][3], 4) << "the details have 13 bytes";
+  Hear(Unit, 6, 0x31, Filled(13, 0x66));
+  EXPECT_EQ(EconomizerDetailReply[Unit][3], 4) << "a bad one leaves the good one";
 }
 
 TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
@@ -123,7 +127,6 @@ TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
   } cases[] = {
       {"a two-stage blower", 6, 0x05, twoStageBlower, {"12 6/9e 30"}},
       {"board data wanted", 6, 0x62, {}, {"12 6/69 000078"}},
-      {"economizer details", 6, 0x31, Filled(13, 1), {"12 6/80"}},
       {"any other status", 6, 0x05, StatusWith(41, 0x7F), {}},
   };
   for (const auto& row : cases) {
@@ -137,8 +140,8 @@ TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
 }
 
 TEST_F(RouterUnits, AreAskedForTheirEconomizerInTurnWithTheirStatus) {
-  SelectedAddress = Unit;
-  EconomizerDetailActive = true;
+  BeginEconomizerLoop(Unit);
+  EXPECT_EQ(Asked(), QStringList("12 6/85 be"));
   Hear(Unit, 0, 0x30);
   Hear(Unit, 6, 0x40, "3.03");
   Hear(Unit, 6, 0x05, Filled(72, 0));
@@ -149,6 +152,8 @@ TEST_F(RouterUnits, AreAskedForTheirEconomizerInTurnWithTheirStatus) {
   Hear(Unit, 6, 0x05, Filled(72, 0));
   EXPECT_EQ(Asked(), QStringList("12 6/85 be")) << "the newer question takes the place of the older one";
   Hear(Unit, 6, 0x05, Filled(72, 0));
-  SelectedAddress = Other;
-  EXPECT_EQ(Asked(), QStringList()) << "the user went elsewhere meanwhile";
+  EndEconomizerLoop();
+  SetPolling(false);
+  Hear(Unit, 6, 0x31, Filled(13, 1));
+  EXPECT_EQ(Asked(), QStringList()) << "the user went elsewhere meanwhile, and the last answer came late";
 }

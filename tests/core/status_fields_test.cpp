@@ -101,22 +101,6 @@ TEST(StatusFields, AreReadByMaskAndScale) {
   }
 }
 
-TEST(EconomizerVersion, IsMadeOfHexadecimalDigits) {
-  const struct {
-    int major, minor;
-    const char* text;
-  } cases[] = {{0x05, 0x23, "5.23"},
-               {0x05, 0x07, "5.07"},
-               {0x12, 0x05, "1.05"},
-               {0x0A, 0x00, "Err."},
-               {5, 0x1C, "Err."}};
-  for (const auto& [major, minor, text] : cases) {
-    SetStatus(53, major);
-    SetStatus(54, minor);
-    EXPECT_EQ(GetEconomizerVersion(Unit), text);
-  }
-}
-
 // The records of the fitted boards follow each other; what isn't fitted takes no room.
 TEST(ExpansionBoards, AreFoundBehindEachOther) {
   QByteArray reply(77, 0);

@@ -18,6 +18,8 @@ void NetworkViewLeg(Tour& tour);
 void LoggingLeg(Tour& tour);
 void StatusLeg(Tour& tour);
 void AlarmsLeg(Tour& tour);
+void EconomizerLeg(Tour& tour);
+void BoardsLeg(Tour& tour);
 void BCSetupLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);
 void StagingLeg(Tour& tour);

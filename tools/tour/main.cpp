@@ -23,6 +23,8 @@ constexpr Leg Legs[] = {
     {"logging", &LoggingLeg},
     {"status", &StatusLeg},
     {"alarms", &AlarmsLeg},
+    {"economizer", &EconomizerLeg},
+    {"boards", &BoardsLeg},
     {"bc_setup", &BCSetupLeg},
     {"equipment", &EquipmentLeg},
     {"staging", &StagingLeg},

@@ -1,0 +1,134 @@
+#include "boards/boards_panel.h"
+
+#include <QHBoxLayout>
+#include <algorithm>
+
+#include "boards/boards_report.h"
+#include "boards/boards_screen.h"
+#include "bus/bus_events.h"
+#include "bus/download.h"
+#include "bus/send.h"
+#include "core/device_types.h"
+#include "core/unit_tables.h"
+#include "platform/message_box.h"
+#include "platform/window.h"
+
+namespace {
+
+Frame BoardDataQuestion(Address unit) {
+  return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
+}
+
+void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
+  if (why != Departure::LinkLost) {
+    const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
+    if (why == Departure::ProgramEnd || sent.WaitUntilLeft()) return;
+  }
+  PostMessageBox(QString("The changed conversions could not be sent to controller %1.").arg(unit),
+                 "GP Boards Detail", MessageIcon::Error);
+}
+
+void SayRefused(Address unit, Departure why) {
+  const QString text = QString(
+                           "A conversion of controller %1 was not valid. That input keeps the conversion "
+                           "that it had.")
+                           .arg(unit);
+  if (why < Departure::ProgramEnd) {
+    ShowMessage(text, "Field Error");
+  } else {
+    PostMessageBox(text, "Field Error");
+  }
+}
+
+}  // namespace
+
+BoardsPanel::BoardsPanel(QWidget* parent) : DevicePanel(parent), controls_(MakeBoardControls()) {
+  auto* layout = new QHBoxLayout(this);
+  layout->setContentsMargins(0, 0, 0, 0);
+  layout->addWidget(controls_.frames);
+  ShowChanges(this, shown_, NoBoards());
+  connect(&OnBus(), &BusEvents::BoardDataArrived, this, &BoardsPanel::OnBoardData);
+}
+
+void BoardsPanel::PlacedIn(Window& window) {
+  for (const PlacedBox& box : controls_.boxes)
+    window.OnValidate(box.control, [this, box] { return Accepts(box); });
+}
+
+std::optional<Notice> BoardsPanel::WhyNotAvailable(const Selection& device, Arrival) const {
+  if (device.IsController() && IsVRXType(GetDeviceType(device.unit)) && !BoardsOf(device.unit).isEmpty())
+    return {};
+  return Notice{"GP Boards Detail is not available on this controller."};
+}
+
+void BoardsPanel::Enter(const Selection& device, Arrival) {
+  unit_ = device.unit;
+  question_ = SendFrame(High, BoardDataQuestion(unit_));
+}
+
+// What comes before the question has left may be older than the conversions that were just sent.
+void BoardsPanel::OnBoardData(Address sender) {
+  if (!unit_ || sender != unit_ || question_.Waits()) return;
+  conversions_ ? UpdateGPBoards() : SetupGPBoards();
+}
+
+void BoardsPanel::SetupGPBoards() {
+  conversions_.emplace(unit_);
+  for (const auto& [board, channel, field, control] : BoxesInUse())
+    control->setText(conversions_->FirstTexts()[board][channel][field]);
+  UpdateGPBoards();
+  emit Said("GP Boards Detail.");
+}
+
+void BoardsPanel::UpdateGPBoards() {
+  if (conversions_) ShowChanges(this, shown_, BoardsScreen(*conversions_, Texts(), *shown_));
+}
+
+QList<PlacedBox> BoardsPanel::BoxesInUse() const {
+  const qsizetype boards = conversions_ ? conversions_->Boards().size() : 0;
+  return controls_.boxes.first(controls_.boxes.size() / BoardFrames * boards);
+}
+
+BoxTexts BoardsPanel::Texts() const {
+  BoxTexts texts(conversions_->Boards().size());
+  for (const auto& [board, channel, field, control] : BoxesInUse())
+    texts[board][channel][field] = control->text();
+  return texts;
+}
+
+bool BoardsPanel::Accepts(const PlacedBox& box) {
+  if (!conversions_) return true;
+  const auto reason = conversions_->WhyRefused(box.board, box.channel, box.field, box.control->text());
+  if (!reason) return true;
+  ShowMessage(*reason, "Field Error");
+  box.control->setFocus();
+  box.control->selectAll();
+  return false;
+}
+
+bool BoardsPanel::MayLeave() {
+  return std::ranges::all_of(BoxesInUse(), [this](const PlacedBox& box) { return Accepts(box); });
+}
+
+void BoardsPanel::Leave(Departure why) {
+  if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
+  if (!conversions_) return;
+  const Address owner = conversions_->Unit();
+  const auto [changed, refused] = conversions_->ChangesIn(Texts());
+  conversions_.reset();
+  ShowChanges(this, shown_, NoBoards());
+  if (!changed.isEmpty()) SendGPConversions(owner, changed, why);
+  if (refused) SayRefused(owner, why);
+}
+
+// Screen and report then agree.
+bool BoardsPanel::PrintReport() {
+  UpdateGPBoards();
+  return PrintOrSay(BoardsReport(ReportFor::Printer, unit_, *shown_));
+}
+
+bool BoardsPanel::SaveReport() {
+  UpdateGPBoards();
+  return SaveReportAs(BoardsReport(ReportFor::File, unit_, *shown_), ReportDialogTitle, ReportFolder,
+                      "File Saving Completed.\nFile is saved at %1");
+}

@@ -1,0 +1,24 @@
+#include "status/report_unit.h"
+
+#include "core/device_types.h"
+#include "core/shared_state.h"
+#include "core/unit_tables.h"
+#include "status/header.h"
+
+QString UnitReportTitle(ReportFor reader, const QString& begin, Address unit) {
+  const auto typeText = reader == ReportFor::Printer ? &GetUnitTypeCode : &GetUnitTypeName;
+  return begin + QString::number(unit) + '-' + typeText(GetDeviceType(unit), unit) + "  (" + NetworkName +
+         ") created by Zelvo";
+}
+
+void WriteUnitRows(ReportWriter& report, const QString& description) {
+  const Screen header = Header(report.Unit(), 0);
+  report.Row("Address: ", header.Caption("lblunitinfo(1)"));
+  report.Row("Description: ", description);
+  report.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
+  report.Row("Status: ", header.Caption("lblunitinfo(2)"));
+}
+
+void WriteModeRow(ReportWriter& report) {
+  report.Row("Mode: ", Header(report.Unit(), 0).Caption("lblSystemMode"));
+}
