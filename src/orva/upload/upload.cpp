@@ -27,6 +27,15 @@ bool IsRefusal(const Frame& frame) {
 // The unit that was shown before may just have been reset, and would miss its block without a word.
 bool WouldGoUnheard(const UploadStep& step) { return step.frame && IsStarting(step.frame->receiver); }
 
+// A reset is remembered, so that the next upload waits until the unit listens again.
+Receipt Send(const Frame& frame) {
+  const bool resets = frame.group == GroupUnitCommand && frame.command == UnitCommand::Reset;
+  return resets ? ResetController(frame.receiver) : SendFrame(High, frame);
+}
+
+// One that is starting misses its polls for a good reason.
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline && !IsStarting(unit); }
+
 constexpr struct {
   UploadResult::Failure failure;
   const char* text;
@@ -93,7 +102,7 @@ void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
   stepBeganAt_ = Clock::Milliseconds();
   nextStepAt_ = stepBeganAt_ + step.pause;
-  if (step.frame) receipt_ = SendFrame(High, *step.frame);
+  if (step.frame) receipt_ = Send(*step.frame);
   emit StepBegan(step, static_cast<int>(100 * (begun_ - 1) / plan_.steps.size()));
 }
 
@@ -124,14 +133,15 @@ void Upload::OnFrameHeard(const Frame& frame) {
 // Also those that are through: a unit that fell silent in its turn counts as offline only some polls later.
 void Upload::NoteOfflineTargets() {
   for (const UploadStep& step : std::span(plan_.steps.constData(), begun_)) {
-    if (step.frame && GetNoResponseCount(step.frame->receiver) >= MissedPollsOffline)
-      Note(step.target, UploadResult::Offline);
+    if (step.frame && IsOffline(step.frame->receiver)) Note(step.target, UploadResult::Offline);
   }
 }
 
 void Upload::Note(int target, UploadResult::Failure failure) {
   UploadResult::Failure& noted = result_.targets[target].failure;
   if (noted == UploadResult::None) noted = failure;
+  // The next frame may be in the queue already: a refusal can come late.
+  if (plan_.endsAtFailure && receipt_ && failure != UploadResult::Stopped) Withdraw(*receipt_);
 }
 
 // The target whose turn it is fails too: its refusal wouldn't be heard any more.
