@@ -82,8 +82,8 @@ void Writer::Head() {
       QString("BC CONFIGURATION FOR %1 %2-%3 %4 (%5) created by Zelvo")
           .arg(QString(style_.controlWord), QString::number(controller),
                style_.typeText(GetDeviceType(controller), controller), head_.description, NetworkName);
-  report_ =
-      BeginReport(ReportFor::Printer, title, style_.indent);  // no gap under the title, in a file either
+  // As on paper in both: the file has no gap under its title either.
+  report_ = BeginReport(ReportFor::Printer, title, style_.indent);
   Value("Address: ", head_.address);
   Value("Description: ", head_.description);
   Value("Controller Type: ", head_.type);

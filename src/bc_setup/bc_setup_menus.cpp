@@ -68,6 +68,7 @@ void BCSetupWindow::LoadFromFile() {
 bool BCSetupWindow::OpenBCConfigFile(const QString& path) {
   const std::optional<BCConfig> config = ReadBCFile(ReadUserFile(path).value_or(QString()));
   if (!config || upload_.IsRunning()) return false;
+  download_.DoWithoutOwnBlocks();
   Take(*config);
   if (BCUploadAfterLoad) BeginUpload();
   return true;

@@ -67,9 +67,7 @@ void BCSetupWindow::OnLoad() {
   download_.Start();
 }
 
-// A file that was loaded meanwhile stays.
 void BCSetupWindow::TakeDownload(const BCConfig& config) {
-  if (hasConfig_) return;
   if (config.IsInRange()) return Take(config);
   damaged_ = true;
   PostMessageBox(Title + " data cannot be displayed. BC configurations might be corrupted.", Title);
@@ -77,7 +75,6 @@ void BCSetupWindow::TakeDownload(const BCConfig& config) {
 }
 
 void BCSetupWindow::GiveUpDownload(int block) {
-  if (hasConfig_) return;
   unsetCursor();
   PostMessageBox(QString("Controller %1 did not send block %2 of its configuration.\n"
                          "Close this window and open it again to ask once more, or load a file.")

@@ -9,6 +9,12 @@ Frame AskFor(Address controller, int block) {
   return Question(controller, GroupOrvaBlock, OrvaBlock::AskBlock + block);
 }
 
+QList<Frame> QuestionsToOthers(Address controller) {
+  QList<Frame> questions;
+  for (const Address other : OtherControllersAround(controller)) questions << AskFor(other, BC::ActionsBlock);
+  return questions;
+}
+
 }  // namespace
 
 BCDownload::BCDownload(Address controller) : controller_(controller) {
@@ -16,12 +22,17 @@ BCDownload::BCDownload(Address controller) : controller_(controller) {
 }
 
 void BCDownload::Start() {
-  QList<Frame> questions;
-  for (const Address other : OtherControllersAround(controller_))
-    questions << AskFor(other, BC::ActionsBlock);
+  QList<Frame> questions = QuestionsToOthers(controller_);
   for (int block = 0; block < BC::Blocks; ++block) questions << AskFor(controller_, block);
   listening_ = connect(&OnBus(), &BusEvents::BCBlockArrived, this, &BCDownload::OnBlock);
   download_.Start(questions);
+}
+
+// An error reply to one of those questions would pass for the refusal of an upload.
+void BCDownload::DoWithoutOwnBlocks() {
+  if (received_.all()) return;
+  received_.set();
+  if (download_.IsRunning()) download_.Start(QuestionsToOthers(controller_));
 }
 
 void BCDownload::Stop() {

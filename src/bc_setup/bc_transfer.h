@@ -15,6 +15,7 @@ class BCDownload : public QObject {
   explicit BCDownload(Address controller);
 
   void Start();
+  void DoWithoutOwnBlocks();  // neither signal comes any more; the others are still asked
   void Stop();
 
  signals:

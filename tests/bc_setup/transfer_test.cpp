@@ -1,4 +1,5 @@
 // Whose configuration the setup window holds, where it goes, and what the technician is told of it.
+#include "bus/send.h"
 #include "tests/bc_setup/bc_support.h"
 
 namespace {
@@ -157,6 +158,41 @@ TEST_F(BCTransfer, ARefusedBlockEndsTheUploadWithoutAReset) {
     EXPECT_FALSE(dialogs.AskedTexts().contains(Completed));
     EXPECT_TRUE(ExitAsks());
   }
+}
+
+TEST_F(BCTransfer, ALateRefusalTakesTheResetOutOfTheQueue) {
+  OpenWith(Fives);
+  BeginUpload();
+  const Frame reset{5, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}};
+  for (int waited = 0; waited < 20'000 && !IsWaiting(High, reset); waited += 10) Elapse(10);
+  network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::ReadWriteError, 5, {}});
+  Elapse(10'000);
+  EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5");
+  EXPECT_TRUE(LastSaid().startsWith("Upload BC Configuration failed.\nRefused"));
+}
+
+TEST_F(BCTransfer, ASecondUploadWaitsUntilTheControllerHasStartedAnew) {
+  OpenWith(Fives);
+  BeginUpload();
+  for (int waited = 0; waited < 20'000 && LastSaid() != Completed; waited += 100) Elapse(100);
+  dialogs.asked.clear();
+  Tick("chkOutputOn(1)");
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed));
+  EXPECT_EQ(HeldBy(5), Config());
+}
+
+TEST_F(BCTransfer, AFileReachesAControllerThatCannotReadItsBlocks) {
+  ConnectTo("3 TGx 5.21\n 5 BC 2.00");
+  Device(5).refusedReads[0] = OrvaBlock::ReadWriteError;
+  PressSetup(5);
+  Elapse(4000);
+  Load(BCFileText(Sixes));
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_EQ(LastSaid(), Completed);
+  EXPECT_EQ(HeldBy(5), Sixes);
 }
 
 TEST_F(BCTransfer, ALostLinkEndsTheUploadAndBringsNoWindowBack) {
