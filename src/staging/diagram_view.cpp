@@ -32,10 +32,10 @@ class FrameView : public QGroupBox {
   }
 
  protected:
-  void paintEvent(QPaintEvent* event) override {
-    QGroupBox::paintEvent(event);
-    if (!frame_.IsChart()) return;
+  void paintEvent(QPaintEvent*) override {
     QPainter painter(this);
+    PaintBorder(painter);
+    if (!frame_.IsChart()) return;
     PaintLines(painter);
     for (const StageColumn& column : frame_.columns) PaintBar(painter, column, {SwatchTop, SwatchHeight});
     // A bar that leaves the axis must not pass for a swatch, nor hide the values that explain it.
@@ -45,6 +45,19 @@ class FrameView : public QGroupBox {
   }
 
  private:
+  // The title stands in the border. Some styles put the border below it, where it would cross the top of the
+  // axis.
+  void PaintBorder(QPainter& painter) const {
+    constexpr int Indent = 6, Gap = 3;
+    const QRect caption(Indent, 0, fontMetrics().horizontalAdvance(title()) + 2 * Gap,
+                        fontMetrics().height());
+    painter.setPen(palette().color(QPalette::Mid));
+    painter.drawRect(rect().adjusted(0, caption.center().y(), -1, -1));
+    painter.fillRect(caption, palette().window());
+    painter.setPen(palette().color(QPalette::WindowText));
+    painter.drawText(caption, Qt::AlignCenter, title());
+  }
+
   void PaintLines(QPainter& painter) const {
     const auto line = [&](const QPen& pen, int left, int right, int y) {
       painter.setPen(pen);

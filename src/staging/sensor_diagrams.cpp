@@ -9,8 +9,9 @@ namespace {
 struct StageRow {
   OrvaNumber differential;
   std::optional<OrvaNumber> latch = {}, stageUp = {};
-  bool showsLatch = true;
+  bool latchSaidAbove = false;
 };
+constexpr bool LatchSaidAbove = true;
 
 struct Staging {
   OrvaNumber deadband, stageDown;
@@ -23,20 +24,30 @@ constexpr OrvaNumber A1(int index) { return {BlockA1, index}; }
 constexpr OrvaNumber A2(int index) { return {BlockA2, index}; }
 constexpr OrvaNumber Of(int block, int index) { return {block, index}; }
 
-const Staging RooftopCooling{{6, 8},
-                             {4, 23},
-                             {{{6, 10}},
-                              {{6, 12}, Of(4, 17), Of(4, 20)},
-                              {{6, 13}, Of(4, 18), Of(4, 21)},
-                              {{6, 14}, Of(4, 19), Of(4, 22)}}};
-const Staging GasHeating{
-    {6, 7}, {3, 12}, {{{6, 9}}, {{6, 11}, Of(3, 10), Of(3, 11)}, {{6, 24}, Of(3, 10)}, {{6, 25}, Of(3, 10)}}};
-const Staging ElectricHeating{
-    {6, 7}, {2, 8}, {{{6, 9}}, {{6, 11}, Of(2, 6), Of(2, 7)}, {{6, 24}, Of(2, 6)}, {{6, 25}, Of(2, 6)}}};
-const Staging HeatPumpHeating{
-    {6, 7}, {1, 24}, {{{6, 9}}, {{1, 18}, Of(1, 20), Of(1, 22)}, {{1, 19}, Of(1, 21), Of(1, 23)}}};
-const Staging NTCCooling{A2(5), A2(8), {{A2(2)}, {A2(3), A2(6), A2(7)}, {A2(4), A2(6), A2(7), false}}};
-const Staging NTCHeating{A1(4), A1(7), {{A1(2)}, {A1(3), A1(5), A1(6)}}};
+// clang-format off
+const Staging
+    //              deadband  stage-down  differential latch      stage-up
+    RooftopCooling {Of(6, 8), Of(4, 23), {{Of(6, 10)},
+                                          {Of(6, 12),  Of(4, 17), Of(4, 20)},
+                                          {Of(6, 13),  Of(4, 18), Of(4, 21)},
+                                          {Of(6, 14),  Of(4, 19), Of(4, 22)}}},
+    GasHeating     {Of(6, 7), Of(3, 12), {{Of(6, 9)},
+                                          {Of(6, 11),  Of(3, 10), Of(3, 11)},
+                                          {Of(6, 24),  Of(3, 10)},
+                                          {Of(6, 25),  Of(3, 10)}}},
+    ElectricHeating{Of(6, 7), Of(2, 8),  {{Of(6, 9)},
+                                          {Of(6, 11),  Of(2, 6),  Of(2, 7)},
+                                          {Of(6, 24),  Of(2, 6)},
+                                          {Of(6, 25),  Of(2, 6)}}},
+    HeatPumpHeating{Of(6, 7), Of(1, 24), {{Of(6, 9)},
+                                          {Of(1, 18),  Of(1, 20), Of(1, 22)},
+                                          {Of(1, 19),  Of(1, 21), Of(1, 23)}}},
+    NTCCooling     {A2(5),    A2(8),     {{A2(2)},
+                                          {A2(3),      A2(6),     A2(7)},
+                                          {A2(4),      A2(6),     A2(7), LatchSaidAbove}}},
+    NTCHeating     {A1(4),    A1(7),     {{A1(2)},
+                                          {A1(3),      A1(5),     A1(6)}}};
+// clang-format on
 constexpr OrvaNumber RooftopChangeover{6, 15}, NTCChangeover{BlockA4, 3};
 
 // The numbers of the titles' labels, by stage where each stage has one.
@@ -111,7 +122,7 @@ class SensorChart : public Chart {
       if (row.stageUp)
         AddValue(i + 1, TimerPlace, titles.stageUp[i], "Stage-up Timer", name + "StageUpTimer" + stage,
                  minutes(*row.stageUp));
-      if (row.latch && row.showsLatch) {
+      if (row.latch && !row.latchSaidAbove) {
         AddValue(i + 1, LatchPlace, titles.latch[i], "Latch",
                  name + "Latch" + (cooling_ ? stage : QString::number(i)), ShownLatch(Read(*row.latch)));
       }
@@ -141,6 +152,7 @@ DiagramFrame RooftopCoolingFrame(const StagedUnit& unit) {
   chart.AddNote(74, "Compressors", economizer ? 3360 : 3000);
   if (economizer)
     for (const DiagramText& text : EconomizerLegend) chart.AddText(text);
+  // Of all rooftop units only this one shows its timers unrounded.
   const bool keepsFractions = unit.code == "TCx" && compressors == 2 && economizer && !unit.IsFrom("5.00");
   chart.AddValues(!keepsFractions);
   return chart.Frame();
@@ -183,14 +195,14 @@ DiagramFrame GasOrElectricFrame(const StagedUnit& unit) {
 // All compressors are the first stage; electric heat is the second and the third.
 DiagramFrame HeatPumpFrame(const StagedUnit& unit) {
   SensorChart chart(Side::Heating, unit, HeatPumpHeating.First(unit.Compressors() == 0 ? 0 : 3));
-  const int compressors = unit.Compressors() <= 2 ? unit.Compressors() : 0;
+  const int compressors = unit.Compressors() <= 2 ? unit.Compressors() : 0;  // more have no columns
   const auto pump = [&](int number) { return number <= compressors ? chart.StageAt(0) : std::nullopt; };
   chart.AddColumn({"HeatPumpCompressor1", 1920, HeatPumpColours[0], 42, "C1", "Compressor 1"}, pump(1));
   chart.AddColumn({"HeatPumpCompressor2", 2160, HeatPumpColours[1], 43, "C2", "Compressor 2"}, pump(2));
   chart.AddNote(49, "Compressors", 1680);
 
   std::optional<Stage> second = chart.StageAt(1);
-  if (second && compressors == 0) second->latch = 0;
+  if (second && compressors == 0) second->latch = 0;  // it is latched only behind a compressor
   const bool twoSections = unit.type == 85 || unit.type == 93;
   AddHeatColumns(chart, ElectricLegend, InSections(second, chart.StageAt(2), twoSections), "Electric Heat");
   chart.AddValues(true);

@@ -38,57 +38,62 @@ const QStringList TwoHeatDemands = {"W1 Demand:", "W2 Demand:"};
 const QStringList FourHeatDemands = {
     "W1 Demand:", "W1 + W2 Demand:", "W1 + W2 + W3 Demand:", "W1 + W2 + W3 + W4 Demand:"};
 
+struct FrameSide {
+  const char *name, *caption, *legend;
+};
+constexpr FrameSide Cool{"Cool", "Cooling Stages", "OAS - Outdoor Air Suitable; CP - Compressor"},
+    Heat{"Heat", "Heating Stages", "EH - Electric Heat; GH - Gas Heat; CP - Compressor"};
+
+// The names of a frame and of its labels: %1 is the side's name, %2 the row.
+struct FrameNames {
+  const char *frame, *heading, *text, *legend;
+};
+constexpr FrameNames PlainNames{"fra%1Stages(0)", "%1Label(%2)", "lbl%1Stage%2", "lbl4Stage%1Data(6)"},
+    FourStageNames{"fra%1Stages(1)", "lbl4Stage%1(%2)", "lbl4Stage%1Data(%2)", "lbl4Stage%1Data(5)"},
+    NTCNames{"fra%1Stages", "%1Label(%2)", "lbl%1Stage%2", nullptr};
+
 // A frame is rows of a heading and a text below it. The first row tells the unit's size.
 struct FrameDesign {
-  const char *name, *caption;
+  FrameSide side;
+  FrameNames names;
+  const char *sizeHeading, *sizeName;
   QRect place;
-  const char *headings, *firstHeading;  // the name of the labels, where %1 is the row; a caption
-  const char *firstText, *texts;        // names
   int left;
   QList<int> tops;
-  DiagramText legend = {};
+  int legendTop = 5760;
 };
 
-const QString CoolLegend = "OAS - Outdoor Air Suitable; CP - Compressor";
-const QString HeatLegend = "EH - Electric Heat; GH - Gas Heat; CP - Compressor";
 // clang-format off
-const FrameDesign CoolFrame{"fraCoolStages(0)", "Cooling Stages", {240, 720, 4695, 6375},
-    "CoolLabel(%1)", "Unit Size:", "lblUnitSize", "lblCoolStage%1", 240, {360, 1320, 2280, 3960},
-    {"lbl4StageCoolData(6)", CoolLegend, {240, 5760}}};
-const FrameDesign FourStageCoolFrame{"fraCoolStages(1)", "Cooling Stages", {240, 720, 4575, 6375},
-    "lbl4StageCool(%1)", "Unit Size:", "lbl4StageCoolData(0)", "lbl4StageCoolData(%1)", 360,
-    {360, 1320, 2280, 3360, 4440}, {"lbl4StageCoolData(5)", CoolLegend, {360, 5760}}};
-const FrameDesign HeatFrame{"fraHeatStages(0)", "Heating Stages", {5160, 840, 4695, 6255},
-    "HeatLabel(%1)", "Unit Size:", "lblHeatUnitSize", "lblHeatStage%1", 240, {360, 1320, 2280, 3360},
-    {"lbl4StageHeatData(6)", HeatLegend, {240, 5760}}};
-const FrameDesign FourStageHeatFrame{"fraHeatStages(1)", "Heating Stages", {5160, 840, 4695, 6255},
-    "lbl4StageHeat(%1)", "Unit Size:", "lbl4StageHeatData(0)", "lbl4StageHeatData(%1)", 240,
-    {480, 1440, 2400, 3480, 4560}, {"lbl4StageHeatData(5)", HeatLegend, {240, 5880}}};
-const FrameDesign NTCCoolFrame{"fraCoolStages", "Cooling Stages", {240, 840, 4695, 6135},
-    "CoolLabel(%1)", "No of Stages:", "lblCoolStages", "lblCoolStage%1", 240, {360, 1320, 2280, 3480}};
-const FrameDesign NTCHeatFrame{"fraHeatStages", "Heating Stages", {5160, 840, 4695, 6135},
-    "HeatLabel(%1)", "No. of Stages:", "lblHeatStages", "lblHeatStage%1", 240, {360, 1320, 2280}};
+const FrameDesign
+  CoolFrame         {Cool, PlainNames,     "Unit Size:",     "lblUnitSize",          { 240, 720, 4695, 6375}, 240, {360, 1320, 2280, 3960}},
+  FourStageCoolFrame{Cool, FourStageNames, "Unit Size:",     "lbl4StageCoolData(0)", { 240, 720, 4575, 6375}, 360, {360, 1320, 2280, 3360, 4440}},
+  NTCCoolFrame      {Cool, NTCNames,       "No of Stages:",  "lblCoolStages",        { 240, 840, 4695, 6135}, 240, {360, 1320, 2280, 3480}},
+  HeatFrame         {Heat, PlainNames,     "Unit Size:",     "lblHeatUnitSize",      {5160, 840, 4695, 6255}, 240, {360, 1320, 2280, 3360}},
+  FourStageHeatFrame{Heat, FourStageNames, "Unit Size:",     "lbl4StageHeatData(0)", {5160, 840, 4695, 6255}, 240, {480, 1440, 2400, 3480, 4560}, 5880},
+  NTCHeatFrame      {Heat, NTCNames,       "No. of Stages:", "lblHeatStages",        {5160, 840, 4695, 6135}, 240, {360, 1320, 2280}};
 // clang-format on
 
 // A row for which there is no heading or no text stays empty.
 DiagramFrame Filled(const FrameDesign& design, const QString& size, const QStringList& headings,
                     const QStringList& texts) {
   constexpr int HeadingHeight = 240;
-  DiagramFrame frame{design.name, design.caption, design.place};
+  const FrameNames& names = design.names;
+  const auto named = [&](const char* pattern) { return QString(pattern).arg(design.side.name); };
+  DiagramFrame frame{named(names.frame), design.side.caption, design.place};
   for (int row = 0; row < design.tops.size(); ++row) {
     const QPoint place(design.left, design.tops[row]);
-    frame.texts << DiagramText{QString(design.headings).arg(row),
-                               row ? headings.value(row - 1) : design.firstHeading,
-                               place,
-                               {},
-                               LargeBoldLetters}
-                << DiagramText{.name = row ? QString(design.texts).arg(row) : design.firstText,
+    frame.texts << DiagramText{.name = named(names.heading).arg(row),
+                               .caption = row ? headings.value(row - 1) : design.sizeHeading,
+                               .place = place,
+                               .lettering = LargeBoldLetters}
+                << DiagramText{.name = row ? named(names.text).arg(row) : design.sizeName,
                                .caption = row ? texts.value(row - 1) : size,
                                .place = place + QPoint(0, HeadingHeight),
                                .lettering = LargeLetters,
                                .wrapWidth = design.place.width() - 2 * design.left};
   }
-  if (!design.legend.name.isEmpty()) frame.texts << design.legend;
+  if (names.legend)
+    frame.texts << DiagramText{named(names.legend), design.side.legend, {design.left, design.legendTop}};
   return frame;
 }
 
@@ -104,8 +109,13 @@ QString RunningText(Running running, bool economizer, const char* between) {
 CoolingRule EarlyRule(const StagedUnit& unit) {
   CoolingRule rule = Options[1];
   rule.between = " + ";
-  const std::optional<double> one = unit.Value(OneCompressorOnY1, Conversion::WholeDecimals);
-  if (one != 0) rule.running[2] = one == 1 ? QList<Running>{{0, 1}, {1, 3}} : QList<Running>();
+  QList<Running>& ofThree = rule.running[2];
+  const std::optional<double> oneOnY1 = unit.Value(OneCompressorOnY1, Conversion::WholeDecimals);
+  if (oneOnY1 == 1) {
+    ofThree = {{0, 1}, {1, 3}};
+  } else if (oneOnY1 != 0) {  // not known
+    ofThree.clear();
+  }
   return rule;
 }
 
