@@ -19,6 +19,24 @@ QFont FontOf(Lettering lettering) {
   return font;
 }
 
+QPolygon Outline(int left, int top, int bottom, int tipAbove = 0, int tipBelow = 0) {
+  const auto at = [left](int across, int y) {
+    return QPoint(PixelsOfTwips(left) + PixelsOfTwips(across), PixelsOfTwips(y));
+  };
+  return {at(0, top),           at(BarWidth / 2, top - tipAbove),    at(BarWidth, top),
+          at(BarWidth, bottom), at(BarWidth / 2, bottom + tipBelow), at(0, bottom)};
+}
+
+// A bar that leaves the chart ends in a tip. Cut off, it would tell a wrong temperature; drawn on, it would
+// pass for a swatch and hide the values that explain it.
+QPolygon OutlineOnAxis(int left, Bar bar) {
+  constexpr int ChartTop = 120, Tip = 105;
+  const int top = qRound(bar.top), bottom = qRound(bar.top + bar.height);
+  const int tipAbove = top < ChartTop ? Tip : 0, tipBelow = bottom > LegendTop ? Tip : 0;
+  const auto inChart = [&](int y) { return std::clamp(y, ChartTop + tipAbove, LegendTop - tipBelow); };
+  return Outline(left, inChart(top), inChart(bottom), tipAbove, tipBelow);
+}
+
 class FrameView : public QGroupBox {
  public:
   FrameView(const DiagramFrame& frame, QWidget* parent) : QGroupBox(frame.caption, parent), frame_(frame) {
@@ -37,11 +55,12 @@ class FrameView : public QGroupBox {
     PaintBorder(painter);
     if (!frame_.IsChart()) return;
     PaintLines(painter);
-    for (const StageColumn& column : frame_.columns) PaintBar(painter, column, {SwatchTop, SwatchHeight});
-    // A bar that leaves the axis must not pass for a swatch, nor hide the values that explain it.
-    painter.setClipRect(0, 0, width(), PixelsOfTwips(LegendTop));
-    for (const StageColumn& column : frame_.columns)
-      if (column.bar) PaintBar(painter, column, *column.bar);
+    painter.setPen(Qt::black);  // the outline keeps the palest bar, and one without height, visible on paper
+    for (const StageColumn& column : frame_.columns) {
+      painter.setBrush(column.colour);
+      painter.drawPolygon(Outline(column.left, SwatchTop, SwatchTop + SwatchHeight));
+      if (column.bar) painter.drawPolygon(OutlineOnAxis(column.left, *column.bar));
+    }
   }
 
  private:
@@ -68,14 +87,6 @@ class FrameView : public QGroupBox {
            SetpointY + step * StepHeight);
     for (const int y : {LegendTop, RowsTop})
       line(palette().color(QPalette::HighlightedText), 120, frame_.place.width() - 135, y);
-  }
-
-  // The outline keeps the palest bar, and one without height, visible on paper.
-  static void PaintBar(QPainter& painter, const StageColumn& column, Bar bar) {
-    const int top = PixelsOfTwips(qRound(bar.top)), bottom = PixelsOfTwips(qRound(bar.top + bar.height));
-    painter.setPen(Qt::black);
-    painter.setBrush(column.colour);
-    painter.drawRect(PixelsOfTwips(column.left), top, PixelsOfTwips(BarWidth), bottom - top);
   }
 
   DiagramFrame frame_;

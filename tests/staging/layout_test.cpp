@@ -35,7 +35,6 @@ class StagingLayoutTest : public StagingTest {
     }
   }
 
- private:
   WindowSlot<StagingWindow> slot_;
 };
 
@@ -58,4 +57,16 @@ TEST_F(StagingLayoutTest, EveryKindOfUnitInBothUnits) {
       CheckAllWindows();
     }
   }
+}
+
+TEST_F(StagingLayoutTest, AStageBeyondTheAxisShowsAndLeavesTheLegendAlone) {
+  Store(48, "5.21", 1);
+  SetValues({{{6, 7}, 1}, {{6, 9}, 6}});
+  const QImage chart =
+      slot_.Open(StagedBy::ZoneSensor, Unit).findChild<QWidget*>("fraHeatingStages")->grab().toImage();
+  const auto isRedAt = [&](int y) {
+    return chart.pixelColor(PixelsOfTwips(3060), PixelsOfTwips(y)) == Qt::red;
+  };
+  EXPECT_TRUE(isRedAt(ChartGrid::LegendTop - 75));
+  EXPECT_FALSE(isRedAt(ChartGrid::SwatchTop - 45));
 }
