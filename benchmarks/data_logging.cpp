@@ -13,7 +13,6 @@
 #include "datalog/log_file.h"
 #include "datalog/log_run.h"
 #include "datalog/log_workbook.h"
-#include "platform/clock.h"
 #include "platform/text_file.h"
 #include "simulator/simulated_link.h"
 
@@ -36,7 +35,7 @@ static void SampleOfAllControllers(benchmark::State& state) {
     plan.units.append(unit);
   }
   LogRun run(plan);
-  Moment now = Clock::Today().toSecsSinceEpoch();
+  Moment now = Now() - 7 * 24 * 3600;  // so that no reply grows old, however fast the run's seconds pass
   run.Begin(now);
   for (auto _ : state) run.GoOn(++now);
   const QString lastRow = ReadTextFile(plan.FileOf(LastUnit)).value_or("").section('\n', -2);

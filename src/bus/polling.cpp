@@ -156,6 +156,13 @@ void PollSlowly(bool slow) {
 
 void SetPollInterval() { SetInterval(PolledUnitCount() == 1 ? 5000 : overTcp ? 1000 : 500); }
 
+int SecondsOfSweep() {
+  constexpr int UsualQuestions = 4;
+  int ticks = 1;  // the last one asks nobody
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) ticks += IsPolled(unit);
+  return ticks * (IntervalNow() + UsualQuestions * BetweenQuestions) / 1000;
+}
+
 void SetFirstPollInterval(bool tcp) {
   overTcp = tcp;
   SetInterval(overTcp ? 750 : 500);

@@ -19,6 +19,7 @@ void PollNow(Address unit);
 void PollSlowly(bool slowly);
 
 void SetPollInterval();  // by the units as they were counted last
+int SecondsOfSweep();    // what it takes at the present pace, generously, while nobody holds it up
 
 // The start of a connection: nothing is polled yet and nothing known of the zones.
 void ClearDisplayArea();

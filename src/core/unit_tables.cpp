@@ -1,5 +1,6 @@
 #include "core/unit_tables.h"
 
+#include "core/reply_times.h"
 #include "core/shared_state.h"
 
 namespace {
@@ -65,12 +66,14 @@ void StoreStatusReply(Address sender, const QByteArray& data) {
       if (ByteAt(data, 25) & NotToBeStored) break;
       StoreBytes(rows, data);
       rows[StatusStoredRow] = 1;
+      NoteReplyStored(sender, StoredReply::Status);
       break;
   }
 }
 
 void StoreExpansionBoardReply(Address sender, const QByteArray& data) {
   StoreBytes(UnitExpandedTable[sender], data);
+  NoteReplyStored(sender, StoredReply::BoardRecords);
 }
 
 void ClearUnitIdentity(Address unit) {

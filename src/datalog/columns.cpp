@@ -63,15 +63,20 @@ QList<LogColumn> Numbered(const QString& name, const QList<Value>& values, int d
   return columns;
 }
 
+QList<LogColumn> FromBoardRecords(QList<LogColumn> columns) {
+  for (LogColumn& column : columns) column.source = StoredReply::BoardRecords;
+  return columns;
+}
+
 QList<LogColumn> Board(const QString& name, const PerUnit<bool>& present, BoardBit relay,
                        const QList<Value>& pids, const QList<Value>& digitalInputs,
                        const QList<Value>& analogInputs, const QList<Value>& analogOutputs) {
   const Test fitted = Has(present);
-  return QList<LogColumn>{{name + " Relay Output", relay, Whole, fitted}} +
-         Numbered(name + " APID", pids, Whole, fitted) +
-         Numbered(name + " DIN", digitalInputs, Whole, fitted) +
-         Numbered(name + " AIN", analogInputs, Hundredths, fitted) +
-         Numbered(name + " AOUT", analogOutputs, Hundredths, fitted);
+  return FromBoardRecords(QList<LogColumn>{{name + " Relay Output", relay, Whole, fitted}} +
+                          Numbered(name + " APID", pids, Whole, fitted) +
+                          Numbered(name + " DIN", digitalInputs, Whole, fitted) +
+                          Numbered(name + " AIN", analogInputs, Hundredths, fitted) +
+                          Numbered(name + " AOUT", analogOutputs, Hundredths, fitted));
 }
 
 const Test Always;
@@ -117,7 +122,8 @@ const DataItem Catalogue[] = {
     {Controller, 9, "Econ OAS", {{"Econ OAS", IsOutdoorAirSuitable, Whole, HasEconomizer}}},
     {Controller, 10, "Exhaust Fan",
         {{"Exhaust Fan Stg1", IsExhaustFanStage1On, Whole, HasEconomizer},
-         {"Exhaust Fan Stg2", IsVAVRelayOutputOn, Whole, HasSecondExhaustStage}}},
+         {"Exhaust Fan Stg2", IsVAVRelayOutputOn, Whole, HasSecondExhaustStage, Always, {},
+          StoredReply::BoardRecords}}},
     {Zone, 6, "Damper Pos.", {{"Damper Position", GetEconDamperPosition, Tenths, HasEconomizer}}},
     {Controller, 11, "Min. Damper Pos.", {{"Min. Damper Position", GetEconMinDamperSetting, Tenths, HasEconomizer}}},
     {Controller, 12, "Enthalpy Setpoint", {{"Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths, HasEconomizer}}},

@@ -5,7 +5,7 @@
 #include <QString>
 #include <functional>
 
-#include "core/address.h"
+#include "core/reply_times.h"
 
 struct LogColumn {
   using Test = std::function<bool(Address)>;
@@ -16,6 +16,7 @@ struct LogColumn {
   Test fitted = {};  // else the unit's log gets no such column, and a log that has it an empty field
   Test known = {};   // else the field is empty
   QString nameBehindOthers = {};  // where its item doesn't open the header
+  StoredReply source = StoredReply::Status;
 };
 
 enum class DataGroup { Controller, Zone, BC };

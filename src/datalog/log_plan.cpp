@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/text_helpers.h"
+#include "platform/clock.h"
 
 using enum TimeUnit;
 
@@ -23,6 +24,8 @@ std::optional<double> NumberOf(const QString& text) {
 }
 
 }  // namespace
+
+Moment Now() { return Clock::Today().toSecsSinceEpoch(); }
 
 Moment operator+(Moment moment, Duration duration) {
   const qint64 seconds = duration.count * SecondsOf(duration.unit);

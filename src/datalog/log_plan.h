@@ -17,6 +17,7 @@ struct Duration {
 
 // Seconds since the epoch. Unlike a time on the clock, none of them comes twice when summer time ends.
 using Moment = qint64;
+Moment Now();
 Moment operator+(Moment moment, Duration duration);  // days and weeks keep the time of day
 
 struct LogPlan {

@@ -4,6 +4,7 @@
 #include <list>
 
 #include "bus/line.h"
+#include "bus/polling.h"
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 
@@ -12,14 +13,23 @@ namespace {
 // What a silent unit said last must not pass for new. Without a link nobody is polled, nor counted offline.
 bool IsHeard(Address unit) { return LineIsOpen() && GetNoResponseCount(unit) < MissedPollsOffline; }
 
+// Nor is anybody while another master keeps the bus, and that one may ask some units, or for some things
+// only. So what a unit said also runs out, a while after the polls would have found it offline.
+Moment OldestUsableReply(Moment now) {
+  constexpr int SecondsOfGrace = 120;  // behind a network controller, a sweep also asks every comfort sensor
+  return now - MissedPollsOffline * SecondsOfSweep() - SecondsOfGrace;
+}
+
 QString FailureOf(const QSaveFile& file) { return file.fileName() + ": " + file.errorString(); }
 
 }  // namespace
 
-QByteArray LogRun::Log::Row(const QByteArray& stamp) const {
+QByteArray LogRun::Log::Row(const QByteArray& stamp, Moment oldestReply) const {
   QByteArrayList fields(columns.size());
-  if (IsHeard(unit)) {
-    for (qsizetype i = 0; i < columns.size(); ++i) fields[i] = FieldOf(columns[i], unit);
+  if (!IsHeard(unit)) return LogRow(stamp, fields);
+  for (qsizetype i = 0; i < columns.size(); ++i) {
+    const std::optional<Moment> stored = TimeOfReply(unit, columns[i].source);
+    if (!stored || *stored >= oldestReply) fields[i] = FieldOf(columns[i], unit);
   }
   return LogRow(stamp, fields);
 }
@@ -29,7 +39,7 @@ QString LogRun::Begin(Moment now) {
   for (const Address unit : std::as_const(plan_.units)) {
     const Log& log = logs_.emplace_back(Log{unit, plan_.FileOf(unit), ColumnsOf(unit, plan_.items)});
     QByteArray lines = LogHeader(unit, log.columns, SampleCount(plan_.interval, plan_.period));
-    if (!plan_.start) lines += log.Row(StampOf(now));
+    if (!plan_.start) lines += log.Row(StampOf(now), OldestUsableReply(now));
     QSaveFile& file = files.emplace_back(log.path);
     if (!file.open(QIODevice::WriteOnly) || file.write(lines) < 0 || !file.flush()) return FailureOf(file);
   }
@@ -46,7 +56,8 @@ bool LogRun::GoOn(Moment now) {
   if (now >= end_) return false;
   if (now < nextSample_) return true;
   const QByteArray stamp = StampOf(now);
-  for (const Log& log : std::as_const(logs_)) rowsLost_ += !AppendRow(log.path, log.Row(stamp));
+  const Moment oldestReply = OldestUsableReply(now);
+  for (const Log& log : std::as_const(logs_)) rowsLost_ += !AppendRow(log.path, log.Row(stamp, oldestReply));
   CountSample(now);
   return true;
 }

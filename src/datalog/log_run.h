@@ -23,7 +23,7 @@ class LogRun {
     Address unit;
     QString path;
     QList<LogColumn> columns;  // fixed with the header
-    QByteArray Row(const QByteArray& stamp) const;
+    QByteArray Row(const QByteArray& stamp, Moment oldestReply) const;
   };
   void CountSample(Moment now);
 

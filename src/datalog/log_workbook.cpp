@@ -6,6 +6,7 @@
 namespace {
 
 constexpr int MostChartCells = 256'000;
+constexpr QRect ChartPlace(100, 80, 600, 400);
 constexpr int NamesRow = 1;
 constexpr int MostColumnsWithOneDecimal = 4;
 
@@ -24,7 +25,7 @@ void AddLogSheet(Workbook& book, LogReader& log, bool withChart, const std::func
   } while (log.ReadRow(cells));
 
   if (!withChart || columns < 2 || rows < 2) return;
-  book.AddChart({NamesRow, std::min(rows, MostChartCells / columns), columns, 100, 80, 600, 400});
+  book.AddChart({NamesRow, std::min(rows, MostChartCells / columns), columns, ChartPlace});
 }
 
 QString FaultOf(const LogReader& log, const WorkbookOrder& order) {

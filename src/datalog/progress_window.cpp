@@ -50,7 +50,7 @@ bool LogProgressWindow::OnUnload() {
 
 void LogProgressWindow::OnTick() {
   const qint64 taken = run_.SamplesTaken();
-  if (!run_.GoOn(Clock::Today().toSecsSinceEpoch())) {
+  if (!run_.GoOn(Now())) {
     prgDLog_->setValue(100);
     ShowPercent("100");
     cmdStop_->setEnabled(false);

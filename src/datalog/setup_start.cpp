@@ -14,25 +14,15 @@ std::nullopt_t Refuse(const QString& reason) {
   return std::nullopt;
 }
 
-Moment Now() { return Clock::Today().toSecsSinceEpoch(); }
-
-template <class List, class GroupOf>
-bool HasBCs(const List& list, GroupOf group) {
-  return std::ranges::find(list, DataGroup::BC, group) != list.end();
-}
-
 bool MayReplaceLogs(const LogPlan& plan) {
   QStringList names;
   for (const Address unit : plan.units) {
     if (const QFileInfo log(plan.FileOf(unit)); log.isFile()) names.append(log.fileName());
   }
   if (names.isEmpty()) return true;
-  const QString question = names.size() == 1
-                               ? names.first() + " already exists.\nDo you want to replace it?"
-                               : names.first() + QString(
-                                                     " and %1 more of the log files already exist.\n"
-                                                     "Do you want to replace them?")
-                                                     .arg(names.size() - 1);
+  const QString one = " already exists.\nDo you want to replace it?";
+  const QString many = " and %1 more of the log files already exist.\nDo you want to replace them?";
+  const QString question = names.first() + (names.size() == 1 ? one : many.arg(names.size() - 1));
   return ShowMessage(question, "Data Logging", MessageIcon::Question, Buttons::YesNo) == Answer::Yes;
 }
 
@@ -73,8 +63,9 @@ std::optional<LogPlan> LogSetupWindow::CheckedPlan() {
     if (itemBoxes_[item]->isChecked()) plan.items.append(item);
   }
   if (plan.units.isEmpty()) return Refuse("Error: You need to select units for data logging.");
-  if (HasBCs(ticked, &Entry::group) && !HasBCs(plan.items, &DataItem::group))
-    return Refuse("Error: You need to select BC data for logging.");
+  const bool hasBC = std::ranges::count(ticked, DataGroup::BC, &Entry::group) > 0;
+  const bool hasBCData = std::ranges::count(plan.items, DataGroup::BC, &DataItem::group) > 0;
+  if (hasBC && !hasBCData) return Refuse("Error: You need to select BC data for logging.");
   if (plan.items.isEmpty()) return Refuse("Error: You need to select the data for logging.");
 
   for (const DurationBoxes* boxes : {&interval_, &period_}) {

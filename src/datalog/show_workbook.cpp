@@ -14,6 +14,7 @@
 #include "platform/timer.h"
 #include "platform/window.h"
 #include "platform/work_aside.h"
+#include "platform/workbook.h"
 
 namespace {
 
@@ -71,6 +72,9 @@ void ShowLogsInWorkbook(const WorkbookOrder& order, const WorkbookWatcher& watch
   const auto job = std::make_shared<Job>();
   const QPointer<Window> progress = new WorkbookProgress(job);
   progress->Load();
+  AtProgramEnd([unfinished = std::weak_ptr(job), draft = Workbook::DraftOf(order.stem)] {
+    if (!unfinished.expired()) QFile::remove(draft);
+  });
   WorkAside([job, order] { job->outcome = WriteLogWorkbook(order, job->percent); },
             [job, progress, watcher] {
               if (progress) progress->Unload();

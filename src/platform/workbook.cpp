@@ -54,10 +54,9 @@ struct Workbook::State {
 
   DecimalPoint decimalPoint;
   QString stem, failure;
-  QFile draft;  // the file has its name only when it is whole
+  QFile draft;
   lxw_workbook* book = nullptr;
-  lxw_format* heading =
-      nullptr;  // on the right as the numbers are, or it seems to belong to their neighbours
+  lxw_format* heading = nullptr;
 
   lxw_worksheet* sheet = nullptr;
   lxw_format *time = nullptr, *number = nullptr;
@@ -90,7 +89,7 @@ void Workbook::State::FitColumns() {
 Workbook::Workbook(const QString& stem) : state_(std::make_unique<State>()) {
   State& s = *state_;
   s.stem = stem;
-  s.draft.setFileName(FreeName(stem) + ".part");
+  s.draft.setFileName(DraftOf(stem));
   if (!s.draft.open(QIODevice::WriteOnly)) {
     s.failure = FreeName(stem) + ": " + s.draft.errorString();
     return;
@@ -101,6 +100,7 @@ Workbook::Workbook(const QString& stem) : state_(std::make_unique<State>()) {
   s.book = workbook_new_opt(QFile::encodeName(s.draft.fileName()).constData(), &options);
   Q_CHECK_PTR(s.book);
   s.heading = workbook_add_format(s.book);
+  // On the right as the numbers are, or it seems to belong to their neighbours.
   format_set_align(s.heading, LXW_ALIGN_RIGHT);
 }
 
@@ -154,10 +154,10 @@ void Workbook::AddChart(const ScatterChart& wanted) {
   chart_axis_set_label_position(chart->x_axis, LXW_CHART_AXIS_LABEL_POSITION_LOW);  // also below a frost
 
   lxw_chart_options place{};
-  place.x_offset = qRound(wanted.left * PixelsOfPoint);
-  place.y_offset = qRound(wanted.top * PixelsOfPoint);
-  place.x_scale = wanted.width * PixelsOfPoint / UsualChartWidth;
-  place.y_scale = wanted.height * PixelsOfPoint / UsualChartHeight;
+  place.x_offset = qRound(wanted.place.left() * PixelsOfPoint);
+  place.y_offset = qRound(wanted.place.top() * PixelsOfPoint);
+  place.x_scale = wanted.place.width() * PixelsOfPoint / UsualChartWidth;
+  place.y_scale = wanted.place.height() * PixelsOfPoint / UsualChartHeight;
   s.Check(worksheet_insert_chart_opt(s.sheet, 0, 0, chart, &place));
 }
 

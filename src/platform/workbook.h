@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QDateTime>
+#include <QRect>
 #include <memory>
 #include <span>
 #include <variant>
@@ -17,8 +18,8 @@ using SheetCell = std::variant<std::monostate, QString, double, SheetTime>;
 // Smoothed lines without markers. The first column of the source is the x axis; each further one is a series,
 // named by its first cell.
 struct ScatterChart {
-  int firstRow, rows, columns;   // the source; rows count from 0
-  int left, top, width, height;  // points
+  int firstRow, rows, columns;  // the source; rows count from 0
+  QRect place;                  // points
 };
 
 // Belongs to the thread that made it. After the first failure nothing more is written, and Save tells it.
@@ -29,6 +30,9 @@ class Workbook {
   // The file is the stem with ".xlsx", or with " (2).xlsx" and so on: it replaces nothing.
   explicit Workbook(const QString& stem);
   ~Workbook();  // one that wasn't saved leaves no file
+
+  // The file that is written, and gets its name only when it is whole.
+  static QString DraftOf(const QString& stem) { return stem + ".xlsx.part"; }
 
   // The sheet that is written from now on. A name that no sheet can have gives way to a usual one.
   void AddSheet(const QString& name, const char* timeFormat, const char* numberFormat);

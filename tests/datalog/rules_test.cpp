@@ -126,9 +126,8 @@ TEST(LogPlan, LosesNoHourWhenSummerTimeEnds) {
   const QTemporaryDir folder;
   LogRun run({{Unit}, {}, {30, Minutes}, {3, Hours}, {}, folder.path(), "night"});
   Clock::Simulate(QDateTime(QDate(2026, 11, 1), QTime(0, 15)));
-  const auto now = [] { return Clock::Today().toSecsSinceEpoch(); };
-  ASSERT_EQ(run.Begin(now()), "");
-  while (run.GoOn(now())) Elapse(60'000);
+  ASSERT_EQ(run.Begin(Now()), "");
+  while (run.GoOn(Now())) Elapse(60'000);
 
   LogReader log(run.Plan().FileOf(Unit));
   QStringList times;

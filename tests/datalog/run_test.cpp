@@ -5,6 +5,7 @@
 #include <QRegularExpression>
 #include <csignal>
 
+#include "bus/messages.h"
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 #include "datalog/setup_window.h"
@@ -152,6 +153,43 @@ TEST_F(LoggingTest, WhatIsNotKnownStaysEmptyUnderItsColumn) {
   Disconnect();  // as it stands while the message of a lost link waits for somebody
   Elapse(2 * Minute);
   EXPECT_EQ(Values(Log(1).last()), ",");
+}
+
+TEST_F(LoggingTest, WhatNobodyAsksForWhileAnotherMasterKeepsTheBusRunsOut) {
+  ConnectTo("1 TGx 6.01 gp\n32 TGx 4.01\n");
+  OpenSetup();
+  Tick({First, "32   VRX", "chkData(7)", "chkData(15)"});
+  SetTimes("10 seconds", "1 hours");
+  Start();
+  const Frame question{1, GroupStatusRequest, StatusRequest::AskStatus, 130};
+  for (int second = 0; second < 180; second += 2) {
+    network->Say(question);
+    network->Hear(question.Bytes());
+    Elapse(2000);
+  }
+  EXPECT_EQ(Values(Log(1).last()), "0" + QString(",").repeated(11));
+  EXPECT_EQ(Values(Log(32).last()), "");
+  Elapse(Minute);
+  EXPECT_FALSE(Log(1).last().contains(",,"));
+  EXPECT_EQ(Values(Log(32).last()), "0");
+}
+
+TEST_F(LoggingTest, SlowPollsAndALostAnswerLeaveNoGap) {
+  ConnectTo(Site + "130 Master 1.02\n");
+  OpenSetup();
+  Tick({"03   VRX", "32   VRX", "chkData(7)"});
+  SetTimes("10 seconds", "1 hours");
+  Start();
+  for (int minute = 0; minute < 20; ++minute) {
+    if (minute == 5) OpenOn(1);
+    if (minute == 15) UnloadWindow(Diagnostic);
+    network->faults.swallowed = minute % 3 == 0;
+    Elapse(Minute);
+  }
+  for (const Address unit : {3, 32}) {
+    EXPECT_GT(Log(unit).size(), 120);
+    EXPECT_EQ(Log(unit).filter(QRegularExpression(", +$")), QStringList());
+  }
 }
 
 TEST_F(LoggingTest, ASensorThatFailsOrComesBackShiftsNothing) {
