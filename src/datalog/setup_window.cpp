@@ -37,6 +37,9 @@ LogSetupWindow::LogSetupWindow() : Window("frmZV_DLogSetup") {
   setWindowTitle("Data Logging & Graphing Setup");
   MakeControls();
   connect(lstUnitInfo_, &ListBox::Chosen, this, [this](int line) { ShowDataOf(entries_[line].group); });
+  // Qt lets a click on the box of an entry pass without choosing the entry.
+  connect(lstUnitInfo_, &ListBox::itemChanged, lstUnitInfo_,
+          qOverload<QListWidgetItem*>(&ListBox::setCurrentItem));
   OnValidate(interval_.count, [this] { return interval_.Check(); });
   OnValidate(period_.count, [this] { return period_.Check(); });
   OnValidate(period_.unit, [this] { return CheckUnitPair(); });
@@ -68,7 +71,9 @@ void LogSetupWindow::keyPressEvent(QKeyEvent* event) {
 void LogSetupWindow::ListUnits() {
   const auto add = [this](const Entry& entry, const QString& text) {
     entries_.append(entry);
-    (new QListWidgetItem(text, lstUnitInfo_))->setCheckState(Qt::Unchecked);
+    auto* line = new QListWidgetItem(text);
+    line->setCheckState(Qt::Unchecked);
+    lstUnitInfo_->addItem(line);
   };
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!UnitPresent[unit]) continue;

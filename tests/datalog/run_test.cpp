@@ -29,9 +29,12 @@ TEST_F(LoggingTest, AnHourGivesEachTickedControllerItsFileAndItsSheet) {
   OpenSetup();
   auto& list = Find<ListBox>(SetupWindow, "lstUnitInfo");
   EXPECT_EQ(list.Lines().join('|'), "01   VRX|03   VRX|     ZON 01|     ZON 02|05   BC|32   VRX");
-  list.setCurrentRow(4);
+  const QRect line = list.visualItemRect(list.item(4));
+  Click(*list.viewport(), QPoint(line.left() + line.height() / 2, line.center().y()));  // on its box
+  EXPECT_EQ(list.item(4)->checkState(), Qt::Checked);
+  EXPECT_TRUE(Find(SetupWindow, "fradlogbcdata").isVisible());
   Click(SetupWindow, "cmdbcdataselectall");
-  Tick({"05   BC", "32   VRX", "chkData(2)", "chkZoneData(5)"});
+  Tick({"32   VRX", "chkData(2)", "chkZoneData(5)"});
   SetTimes("1 minutes", "1 hours");
   ASSERT_EQ(Start(), QStringList());
   EXPECT_FALSE(FindWindow(SetupWindow));
