@@ -1,5 +1,6 @@
 #include "datalog/show_workbook.h"
 
+#include <QApplication>
 #include <QDir>
 #include <QProgressBar>
 #include <QVBoxLayout>
@@ -44,7 +45,9 @@ class WorkbookProgress : public Window {
     const int percent = job_->percent;
     bar_->setMaximum(percent < 100 ? 100 : 0);  // the packing can't be counted: the bar only moves
     bar_->setValue(percent);
-    if (!isVisible()) Present();
+    if (isVisible()) return;
+    QWidget* inFront = QApplication::activeModalWidget();  // the connection window would hide it
+    inFront ? PresentOver(inFront) : Present();
   }
 
   std::shared_ptr<const Job> job_;
