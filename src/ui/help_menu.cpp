@@ -1,9 +1,9 @@
 #include "ui/help_menu.h"
 
+#include "core/manuals.h"
 #include "platform/message_box.h"
 #include "platform/open_document.h"
 #include "platform/program_files.h"
-#include "ui/manuals.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <QGridLayout>
 #include <QScreen>
 
+#include "core/manuals.h"
 #include "platform/control.h"
 #include "platform/label.h"
 #include "ui/help_menu.h"
-#include "ui/manuals.h"
 
 namespace {
 

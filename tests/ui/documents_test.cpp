@@ -1,10 +1,10 @@
 // Manuals from the Help menu, and reports as they are saved and opened again.
 #include <QMenuBar>
 
+#include "core/manuals.h"
 #include "platform/program_files.h"
 #include "tests/support/support.h"
 #include "ui/help_menu.h"
-#include "ui/manuals.h"
 #include "ui/report.h"
 
 using DocumentsTest = ToolTest;

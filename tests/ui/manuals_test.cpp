@@ -5,7 +5,7 @@
 #include <QFile>
 #include <QSet>
 
-#include "ui/manuals.h"
+#include "core/manuals.h"
 
 namespace {
 

@@ -14,6 +14,7 @@ inline constexpr Address OldUnit = 7;          // TGx 2.99
 inline constexpr Address UnitWithSensor = 32;  // TGx 5.21, dries the air
 
 void ConnectionLeg(Tour& tour);
+void LauncherLeg(Tour& tour);
 void NetworkViewLeg(Tour& tour);
 void LoggingLeg(Tour& tour);
 void StatusLeg(Tour& tour);

@@ -1,4 +1,4 @@
-// Goes through the tool without a display, on the network of ./run, and leaves a picture of each window:
+// Goes through both programs without a display, on the network of ./run, and leaves a picture of each window:
 //   zv_tour FOLDER [LEG]
 #include <QApplication>
 #include <cstdio>
@@ -11,14 +11,18 @@
 
 namespace {
 
+// Where a leg begins. The launcher's comes before the tool, which has windows of the same names.
+enum class From { Desktop, ConnectionWindow, NetworkView };
+
 struct Leg {
   const char* name;
   void (*walk)(Tour&);
-  bool beginsAtNetworkView = true;
+  From from = From::NetworkView;
 };
 
 constexpr Leg Legs[] = {
-    {"connection", &ConnectionLeg, false},
+    {"launcher", &LauncherLeg, From::Desktop},
+    {"connection", &ConnectionLeg, From::ConnectionWindow},
     {"network_view", &NetworkViewLeg},
     {"logging", &LoggingLeg},
     {"status", &StatusLeg},
@@ -41,7 +45,7 @@ int SayUsage() {
 
 void Walk(Tour& tour, const Leg& leg) {
   tour.BeginLeg(leg.name);
-  if (leg.beginsAtNetworkView) {
+  if (leg.from == From::NetworkView) {
     tour.Connect();
     tour.AwaitSearch();
   }
@@ -73,8 +77,12 @@ int main(int argc, char** argv) {
     if (tour.Failed()) std::_Exit(EXIT_FAILURE);
   });
 
+  for (const Leg& leg : legs)
+    if (leg.from == From::Desktop) Walk(tour, leg);
   if (!StartTool()) return EXIT_FAILURE;
-  for (const Leg& leg : legs) Walk(tour, leg);
+  for (const Leg& leg : legs)
+    if (leg.from != From::Desktop) Walk(tour, leg);
+  tour.Connect();
   tour.AwaitSearch();
   walked = true;
   tour.Close(NetworkViewName);  // and with it the program

@@ -1,4 +1,4 @@
-// The manuals that the Help menus offer: one row for each menu item, in the order of the menu.
+// The manuals that the Help menus and the launcher offer: one row for each menu item, in the menu's order.
 #pragma once
 
 enum class ManualGroup {

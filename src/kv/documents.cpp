@@ -1,0 +1,25 @@
+#include "kv/documents.h"
+
+#include "platform/internet.h"
+#include "platform/message_box.h"
+#include "platform/open_document.h"
+#include "platform/program_files.h"
+#include "platform/settings.h"
+
+namespace kv {
+
+void ShellToBrowser(const QString& file) {
+  const QString path = FileToRead("UserManuals/" + file);
+  if (!path.isEmpty() && OpenDocument(path)) return;
+  ShowMessage(
+      "Unable to run the Adobe Acrobat Reader.\n"
+      "It can be installed from the  \\Acrobat folder on the Korvel installation CD.",
+      "Viewer Unavailable");
+}
+
+void DownloadUpdate() {
+  if (RequireInternet())
+    OpenDocument(ReadSetting("KV/ReaderDownloadPage", "https://get.adobe.com/reader/").toString());
+}
+
+}  // namespace kv

@@ -1,0 +1,32 @@
+#include "kv/programs.h"
+
+#include "kv/registry_value.h"
+#include "platform/program_version.h"
+#include "platform/settings.h"
+#include "platform/start_program.h"
+
+namespace kv {
+namespace {
+
+QString RegisteredVersion(const QString& program) {
+  const QString key = "Software\\Marrowind\\Korvel Software\\" + program;
+  return ReadRegistryValue(HKEY_LOCAL_MACHINE, key, "Version", RegistryText, QString()).toString();
+}
+
+}  // namespace
+
+Programs FindPrograms() { return {ProgramPath("ZV"), ReadSetting("KV/QNPExePath").toString()}; }
+
+QString ZVVersion() {
+  const QString version = RegisteredVersion("ZV");
+  return version.isEmpty() ? "E" + ProgramVersion() : version;
+}
+
+QString QNPVersion() { return RegisteredVersion("QNP"); }
+
+QString ShownVersion(const QString& version) {
+  constexpr int LongestShown = 10;
+  return version.contains('E') ? version.mid(1, LongestShown) : version;
+}
+
+}  // namespace kv
