@@ -1,0 +1,116 @@
+#include "zone_devices/zone_link/air_balancing.h"
+
+#include "bus/bus_events.h"
+#include "bus/zone_commands.h"
+#include "core/status_accessors.h"
+#include "orva/upload/upload_targets.h"
+
+namespace {
+
+constexpr int TickPeriod = 100;
+constexpr int TimeForCommand = 1000, TimeForZones = 2000, TimeForState = 3000, TimeForStatus = 1000;
+
+constexpr Address AllZones = FirstZoneDevice - 1;
+constexpr int ZoneModes[] = {1, 18, 17};  // by DamperMode: normal, air balance, purge
+constexpr char MinimumParameter = 9, MaximumParameter = 10;
+
+// Where the zone link's state tells how its two inputs and two relays are being tested. The command that
+// changes the dampers' mode sets these too.
+constexpr int TestModeBytes[] = {1, 3, 5, 7};
+
+// Halves go down.
+char DamperByte(int percent) { return static_cast<char>((percent * 255 + 49) / 100); }
+
+}  // namespace
+
+AirBalancing::AirBalancing(Address unit) : link_(ZoneLinkOf(unit)), tick_(TickPeriod, [this] { OnTick(); }) {
+  connect(&OnBus(), &BusEvents::ZoneLinkDataArrived, this, &AirBalancing::OnState);
+}
+
+bool AirBalancing::IsPossible() const {
+  const int config = GetZoneDeviceConfig(link_.unit);
+  return IsRelayed() ? config & ZoneLinkBit && config & ZoneBlockBits : IsRunByZones(link_.unit);
+}
+
+void AirBalancing::Begin() {
+  if (!IsRelayed()) SaveThermostatInputs(link_.unit);
+  stateAwaited_ = true;
+  AskAgain();
+}
+
+// Each answer of a network controller takes the bus from the tool for a while, so it is asked only once.
+void AirBalancing::AskAgain() {
+  if ((IsRelayed() || stateAwaited_) && !IsWaiting(High, StateQuestion())) SendFrame(High, StateQuestion());
+}
+
+Frame AirBalancing::StateQuestion() const {
+  return FrameFor(link_, GroupNetworkService, NetworkService::AskZoneLinkData);
+}
+
+// A network controller isn't told of the mode: its zones are, by this tool.
+void AirBalancing::OnState(Address unit) {
+  if (unit != link_.unit) return;
+  state_ = ZLReplyData;
+  stateAwaited_ = false;
+  if (state_[0] <= static_cast<int>(DamperMode::Maximum)) mode_ = static_cast<DamperMode>(state_[0]);
+  if (!IsRelayed() && ModeSentTo(unit) != DamperMode::Normal) mode_ = ModeSentTo(unit);
+  emit StateArrived();
+}
+
+Frame AirBalancing::ModeCommand(DamperMode mode) const {
+  if (!IsRelayed()) return {AllZones, GroupSystemMode, ZoneModes[static_cast<int>(mode)]};
+  QByteArray data(1, static_cast<char>(mode));
+  for (const int byte : TestModeBytes) data += static_cast<char>(state_[byte]);
+  return FrameFor(link_, GroupNetworkService, NetworkService::SetZoneLinkModes, data);
+}
+
+void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
+  if (IsChanging()) return;
+  if (IsRelayed()) {
+    steps_ = {{ModeCommand(mode), TimeForCommand}, {StateQuestion(), TimeForState}};
+    TakeStep();
+  } else {
+    mode_ = mode;
+    steps_ = {{ModeCommand(mode), TimeForZones}};
+    command_ = SendThermostatInputs(link_.unit, mode);
+    nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
+  }
+  if (zoneSlot) {
+    const ZoneContact zone = SensorInSlot(link_.unit, *zoneSlot);
+    steps_.append({FrameFor(zone, GroupZoneDevice, ZoneDevice::AskStatus), TimeForStatus});
+  }
+  tick_.Restart();
+}
+
+void AirBalancing::TakeStep() {
+  const Step step = steps_.takeFirst();
+  const Receipt receipt = SendFrame(High, step.frame);
+  command_ = IsQuestion(step.frame) ? std::nullopt : std::optional(receipt);
+  nextStepAt_ = Clock::Milliseconds() + step.pause;
+}
+
+void AirBalancing::OnTick() {
+  if (command_ && command_->Dropped()) return EndChange(false);
+  if ((command_ && command_->Waits()) || Clock::Milliseconds() < nextStepAt_) return;
+  steps_.isEmpty() ? EndChange(true) : TakeStep();
+}
+
+void AirBalancing::EndChange(bool sent) {
+  steps_.clear();
+  tick_.SetEnabled(false);
+  emit ChangeEnded(sent);
+}
+
+void AirBalancing::Finish() {
+  for (const Step& step : std::exchange(steps_, {}))
+    if (!IsQuestion(step.frame)) SendFrame(High, step.frame);
+  tick_.SetEnabled(false);
+}
+
+void AirBalancing::SetLimit(int zoneSlot, int percent) const {
+  if (mode_ == DamperMode::Normal) return;
+  QByteArray data(1, mode_ == DamperMode::Minimum ? MinimumParameter : MaximumParameter);
+  data += DamperByte(percent);
+  SendFrame(High, FrameFor(SensorInSlot(link_.unit, zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
+  NoteUploadedTo(OrvaDevice::SensorOf(link_.unit, zoneSlot));
+}
