@@ -2,6 +2,7 @@
 
 #include "bus/frame.h"
 #include "core/byte_tables.h"
+#include "platform/clock.h"
 
 namespace {
 
@@ -11,16 +12,17 @@ enum Parameter { MinimumDamper = 9, MaximumDamper = 10, VentilationDamper = 11 }
 enum ZoneMode { Normal = 1, Purge = 17, AirBalance = 18 };
 enum ZoneState { Satisfied = 0, Heating = 1, Cooling = 4 };
 
-// Tests of the terminal box and the damper, and writing a single parameter.
+// Tests of the terminal box and the damper.
 enum SensorCommand {
-  WriteParameter = 0x15,
   TestBox = 0x31,
   EndBoxTest = 0x32,
   TestDamper = 0x41,
   EndDamperTest = 0x42
 };
 
-enum CO2Command { ReadRegister = 2, WriteRegister = 3, AskCO2Status = 0xB6 };
+enum CO2Command { ReadRegister = 2, WriteRegister = 3, CalibrateZero = 151, CalibrateSpan = 154 };
+constexpr char Calibrating = 0x04;
+constexpr int TimeToCalibrate = 30'000;  // made up: long enough to be seen
 enum CO2Register { Reading = 3, Version = 13, Elevation = 15, SpanGas = 16 };
 
 QByteArray Word(int value) {
@@ -89,7 +91,7 @@ void ComfortSensor::Obey(const Message& message) {
     case ZoneDevice::WriteParameters:
       if (ParametersAreSound(data)) Overwrite(parameters, data.chopped(1));
       break;
-    case WriteParameter:
+    case ZoneDevice::WriteParameter:
       if (value < parameters.size()) parameters[value] = static_cast<char>(ByteAt(data, 1));
       break;
     case TestBox:
@@ -106,6 +108,10 @@ void ComfortSensor::Obey(const Message& message) {
       break;
     case ZoneDevice::ChooseRegister:
       co2Question_ = data;
+      if (value == CalibrateZero || value == CalibrateSpan) {
+        calibratedAt_ = Clock::Milliseconds() + TimeToCalibrate;
+        drift_ = 0;
+      }
       if (value != WriteRegister) break;
       (ByteAt(data, 1) == Elevation ? elevation_ : spanGas_) = ByteAt(data, 2) + 256 * ByteAt(data, 3);
       break;
@@ -114,11 +120,11 @@ void ComfortSensor::Obey(const Message& message) {
 
 std::optional<Message> ComfortSensor::AnswerCO2Sensor() const {
   const int question = ByteAt(co2Question_, 0);
-  QByteArray answer(1, '\0');  // the status: all is well
+  QByteArray answer(1, Clock::Milliseconds() < calibratedAt_ ? Calibrating : '\0');  // the status
   if (question == ReadRegister) {
     switch (ByteAt(co2Question_, 1)) {
       case Reading:
-        answer = Word(status.At(GetZoneCO2.byte) * 10 + 4);
+        answer = Word(status.At(GetZoneCO2.byte) * 10 + drift_);
         break;
       case Elevation:
         answer = Word(elevation_);

@@ -91,6 +91,9 @@ enum SetpointCommand {
   SetMinimumDamper = 0x5B
 };
 
+// Other inputs that a unit is told don't last: its zones soon ask for something else.
+constexpr int BalancingInputs = IsOccupied.mask | IsGInputOn.mask;
+
 // Where the economizer's detail repeats the status, byte for byte.
 constexpr int DetailStatusBytes[] = {-1, 56, 63, 64, 65, 23, 62, 57, -1, 53, 54};
 
@@ -114,6 +117,7 @@ RooftopUnit::RooftopUnit(const DeviceDescription& description)
 
 void RooftopUnit::CatchUp() {
   time_.CatchUp([this](double seconds, double hour) { plant_.Pass(seconds, hour); });
+  if (balancing_) status.Put(IsOccupied.byte, BalancingInputs);
   boards.Measure(status.Is(IsBlowerOn));
 }
 
@@ -189,6 +193,7 @@ void RooftopUnit::Obey(const Message& message) {
     if (message.command == PlayThermostat)
       plant_.HoldInputs(status.At(GetSystemModeCode.byte) == RemoteDemand);
     if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);
+    if (message.command == UnitTest::SetThermostatInputs) balancing_ = value == BalancingInputs;
     if (message.command == SetMinimumDamper) status.Set(GetEconMinDamperSetting, value > 100 ? 15 : value);
     if (message.command == SetAirSetpoints) {
       for (int i = 0; i < 2; ++i)

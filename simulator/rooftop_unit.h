@@ -42,5 +42,6 @@ class RooftopUnit : public Controller {
   RooftopPlant plant_;
   const int homeMode_;
   PassedTime time_;
+  bool balancing_ = false;
   QByteArray testedAir_ = QByteArray(2, '\0');  // set points of the discharge air: heating, cooling
 };

@@ -9,7 +9,6 @@ namespace {
 constexpr quint8 SettingsBehindWeights[] = {1,  1, 1,  1, 144, 89, 30, 15, 0, 5, 0, 1, 75,
                                             25, 0, 60, 3, 0,   48, 0,  1,  1, 0, 0, 0, 0};
 constexpr quint8 ClockSetpoints[] = {120, 160, 104, 80};  // 70 and 60 to heat, 74 and 80 to cool, deg F
-constexpr int TestZoneLink = 0xCC;
 constexpr int ZoneModes[] = {1, 18, 17};  // dampers work, are at their minimum, at their maximum
 
 QByteArray FromBytes(const quint8* bytes, qsizetype count) {
@@ -57,7 +56,7 @@ std::optional<Message> ZoneLink::Answer(const Message& message) {
     case NetworkService::WriteZoneLinkClock:
       Overwrite(clockParameters, data);
       break;
-    case TestZoneLink:
+    case NetworkService::SetZoneLinkModes:
       state_[0] = static_cast<char>(ByteAt(data, 0));
       for (const auto& [zone, sensor] : zones) sensor->SetMode(ZoneModes[ByteAt(data, 0) % 3]);
       for (int point = 0; point < 4; ++point) {

@@ -45,16 +45,13 @@ class BusEvents : public QObject {
   void DefaultsLoaded(Address unit);
   void BlocksNotReady(Address unit);
 
-  // Zone devices; the zone counts from 1. What a network controller answers itself about the parameters and
-  // data of its zone link comes as an answer of the selected unit, for which it was asked.
+  // Zone devices; the zone counts from 1. What a network controller answers itself about the data
+  // of its zone link comes as an answer of the selected unit, for which it was asked.
   void ZoneVersionsArrived(Address unit);
   void ZonesKnown(Address unit);
   void ZoneStatusArrived(Address unit, int zone);
-  void ZoneLinkParametersArrived(Address unit);  // both arrays
-  void SensorParametersArrived(Address unit, int zone);
   void ZoneLinkDataArrived(Address unit);
   void RegisterArrived(Address unit, int zone, const QByteArray& data);
-  void SingleSensorFound(Address sensor);
 };
 
 BusEvents& OnBus();

@@ -68,6 +68,7 @@ namespace UnitTest {
 enum : quint8 {
   AskOutputTest = 0x09,
   OutputTest = 0x0A,
+  SetThermostatInputs = 0x2E,  // data: as byte 4 of the status
   AskEquipment = 0x38,
   Equipment = 0x84,
   MGVTestAccepted = 0x89,
@@ -121,6 +122,7 @@ enum : quint8 {
   UnitList = 0xC9,
   AskZoneLinkData = 0xCA,
   ZoneLinkData = 0xCB,
+  SetZoneLinkModes = 0xCC,  // data: of its dampers, then of its two inputs and two relays
 };
 }
 namespace ZoneDevice {
@@ -129,6 +131,7 @@ enum : quint8 {
   WriteParameters = 0x12,
   AskParameters = 0x13,
   Parameters = 0x14,
+  WriteParameter = 0x15,  // data: its place, its byte
   ChooseRegister = 0x22,
   AskRegister = 0x23,  // the answer has the same number
   AskStatus = 0x86,

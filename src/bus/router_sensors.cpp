@@ -31,17 +31,10 @@ void Status(const ZoneAnswer& answer) {
 }
 
 void Parameters(const ZoneAnswer& answer) {
-  const Address unit = UnitOfData(answer);
-  const int zone = ZoneIndex(answer) + 1;
-  StoreCSOrva(unit, zone - 1, answer.data);
-  if (SingleSensorMode) SelectedZone = zone;
-  if (SingleSensorMode || unit == SelectedAddress) CopyCSOrva(unit, zone - 1);
-  if (SingleSensorMode) {
-    SingleSensorFound = true;
-    emit OnBus().SingleSensorFound(answer.sender);
-  } else {
-    emit OnBus().SensorParametersArrived(unit, zone);
-  }
+  StoreCSOrva(UnitOfData(answer), ZoneIndex(answer), answer.data);
+  if (!SingleSensorMode || answer.data.isEmpty()) return;
+  SelectedZone = ZoneIndex(answer) + 1;
+  SingleSensorFound = true;
 }
 
 void Register(const ZoneAnswer& answer) {

@@ -13,6 +13,7 @@ namespace {
 
 constexpr int Places = UnitsInBlock;
 constexpr int Period = 750;
+constexpr int TimeForStatus = 10'000;
 
 struct Plan {
   void (*ask)(int place);  // from 1
@@ -41,12 +42,29 @@ void AskSensor(int place) {
   SendBusMessage(High, FirstZoneDevice + place - 1, GroupZoneDevice, ZoneDevice::AskParameters);
 }
 
+void GiveUp(const char* text, const char* title) {
+  Disconnect();
+  ShowMessage(text, title);
+  emit OnBus().NoUnitFound();
+}
+
+void OnStatusOverdue();
+Timer statusPatience(TimeForStatus, &OnStatusOverdue);
+
+// A lone sensor is filed under the unit with its zone's number.
+void OnStatusOverdue() {
+  statusPatience.SetEnabled(false);
+  if (!ZonePolled[SelectedZone])
+    GiveUp("The Comfort Sensor has not sent its status. Please check your connection.", "ZV");
+}
+
 // The answer to the second question is what opens the sensor's window.
 bool TakeFoundSensor() {
   if (!SingleSensorFound) return false;
   const Address sensor = FirstZoneDevice + SelectedZone - 1;
   SendBusMessage(High, sensor, GroupStatusRequest, StatusRequest::AskVersion);
   SendBusMessage(High, sensor, GroupZoneDevice, ZoneDevice::AskStatus);
+  statusPatience.Restart();
   return true;
 }
 
@@ -65,12 +83,7 @@ Timer nextStep(Period, &OnTick);
 void OnTick() {
   nextStep.SetEnabled(false);
   if (plan->takeFound()) return;
-  if (asked == Places) {
-    Disconnect();
-    ShowMessage(plan->nobodyText, plan->nobodyTitle);
-    emit OnBus().NoUnitFound();
-    return;
-  }
+  if (asked == Places) return GiveUp(plan->nobodyText, plan->nobodyTitle);
   plan->ask(++asked);
   nextStep.SetInterval(asked == Places ? plan->lastPause : Period);
   nextStep.SetEnabled(true);
@@ -95,4 +108,5 @@ void SearchSingleSensor() {
 void StopSearching() {
   SingleUnitSearchPending = false;
   nextStep.SetEnabled(false);
+  statusPatience.SetEnabled(false);
 }

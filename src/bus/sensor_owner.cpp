@@ -16,6 +16,13 @@ bool HasSensor(Address unit, Address sensor) {
   return OwnSensorAddress(unit) == sensor && HasSensorOnBus(unit);
 }
 
+Address LastUnitWithZoneLink() {
+  for (Address unit = LastUnit; unit > FirstUnit; --unit) {
+    if (ZoneLinkPresent[unit]) return unit;
+  }
+  return FirstUnit;
+}
+
 // As long as nobody is known to have it.
 Address LikelyOwner(Address sensor) {
   const Address first = Slot(sensor) + 1;
@@ -32,13 +39,6 @@ void RememberSensorQuestion(const Frame& question, Address unit) {
 }
 
 void ForgetSensorQuestions() { statusAskedFor = dataAskedFor = {}; }
-
-Address LastUnitWithZoneLink() {
-  for (Address unit = LastUnit; unit > FirstUnit; --unit) {
-    if (ZoneLinkPresent[unit]) return unit;
-  }
-  return FirstUnit;
-}
 
 Address UnitOfSensorStatus(Address sensor) {
   const Address asked = statusAskedFor[Slot(sensor)];

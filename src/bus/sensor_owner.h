@@ -13,6 +13,3 @@ void ForgetSensorQuestions();
 // which it was asked.
 Address UnitOfSensorStatus(Address sensor);
 Address UnitOfSensorData(Address sensor);
-
-// To which unit a zone link belongs that is heard directly: the last one that has one.
-Address LastUnitWithZoneLink();

@@ -6,9 +6,12 @@
 #include "bus/bus_control.h"
 #include "bus/bus_events.h"
 #include "core/shared_state.h"
+#include "orva/values/orva_tables.h"
 #include "platform/control.h"
+#include "platform/message_box.h"
 #include "platform/program_end.h"
 #include "ui/software_update.h"
+#include "zone_devices/zone_windows.h"
 
 StartWindow::StartWindow() : Window("frmKVSWSplash") {
   setWindowTitle("Korvel Software  " + ProgramVersion());
@@ -45,7 +48,7 @@ void StartWindow::OnLoad() {
   BusEvents& bus = OnBus();
   connect(&bus, &BusEvents::ConnectProgress, this, &StartWindow::ShowProgress);
   connect(&bus, &BusEvents::DiscoveryComplete, this, &StartWindow::OnDiscoveryComplete);
-  connect(&bus, &BusEvents::SingleSensorFound, this, &StartWindow::OnSensorFound);
+  connect(&bus, &BusEvents::ZoneStatusArrived, this, &StartWindow::OnSensorStatus);
   connect(&bus, &BusEvents::NoUnitFound, this, &StartWindow::AskForConnection);
   connect(&bus, &BusEvents::LinkFailed, this, &StartWindow::AskForConnection);
   connect(&bus, &BusEvents::ShutdownBegan, this, [this] { SayOnly(lblShutdown_); });
@@ -102,8 +105,14 @@ void StartWindow::OnDiscoveryComplete() {
   hide();
 }
 
-void StartWindow::OnSensorFound(Address sensor) {
+// Only the status of a lone sensor tells of which kind it is.
+void StartWindow::OnSensorStatus(Address unit, int zone) {
+  if (!SingleSensorMode || zone != SelectedZone || sensorWindow_) return;
+  const OrvaDevice sensor = OrvaDevice::SensorOf(unit, zone - 1);
+  sensorWindow_ = NewZoneDeviceWindow(sensor);
+  if (!sensorWindow_) return;
+  if (!OrvaTables(sensor).Exist()) PostMessageBox(NewerOrvaVersionText(sensor));
   EndSearch();
-  lblLookingForCS_->setText(QString("Comfort Sensor %1 found.").arg(sensor - FirstZoneDevice + 1));
-  lblLookingForCS_->show();
+  sensorWindow_->Present();
+  hide();
 }

@@ -27,7 +27,7 @@ class StartWindow : public Window {
   void ShowProgress(int percent);
   void EndSearch();  // whatever became of it
   void OnDiscoveryComplete();
-  void OnSensorFound(Address sensor);
+  void OnSensorStatus(Address unit, int zone);
   void SayOnly(Label* label);
 
   Label *Wait_, *lblLookingForCS_, *lblShutdown_;
@@ -35,4 +35,5 @@ class StartWindow : public Window {
   WindowSlot<ConnectionWindow> connection_;
   WindowSlot<PollingWindow> polling_;
   WindowSlot<NetworkView> networkView_;
+  QPointer<Window> sensorWindow_;
 };

@@ -9,11 +9,6 @@ StoredParameters Stored(const QByteArray& parameters) {
   return stored;
 }
 
-void Edit(const StoredParameters& stored, ZoneParameters& bytes, int& lastRow) {
-  bytes = stored.bytes;
-  lastRow = stored.lastRow;
-}
-
 }  // namespace
 
 bool HasOrvaBlock(Address unit, int block) {
@@ -38,17 +33,4 @@ void StoreZLTCOrva(Address unit, const QByteArray& parameters) {
 void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters) {
   ZoneDeviceBlocks.CS[unit][zoneIndex] = Stored(parameters);
   ZoneDataFlags.CS[unit][zoneIndex] = true;
-}
-
-void CopyZLOrva(Address unit) {
-  if (IsUnitAddress(unit)) Edit(ZoneDeviceBlocks.ZL[unit], ZLOrvaBytes, OrvaRowCount.ZL);
-}
-
-void CopyZLTCOrva(Address unit) {
-  if (IsUnitAddress(unit)) Edit(ZoneDeviceBlocks.ZLTC[unit], ZLTCOrvaBytes, OrvaRowCount.ZLTC);
-}
-
-void CopyCSOrva(Address unit, int zoneIndex) {
-  const auto& zones = ZoneDeviceBlocks.CS[unit];
-  if (IsUnitAddress(unit) && zones.Holds(zoneIndex)) Edit(zones[zoneIndex], CSOrvaBytes, OrvaRowCount.CS);
 }

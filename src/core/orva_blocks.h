@@ -38,20 +38,10 @@ inline PerBCBlock<PerUnit<OrvaBytes>> AllBCBlocks;  // [block][address]
 
 // The parameters of zone devices: of a zone link (ZL), of its time clock (ZLTC) and of comfort sensors (CS).
 using ZoneParameters = Bytes<176>;
-inline ZoneParameters ZLOrvaBytes;  // these three are being edited
-inline ZoneParameters ZLTCOrvaBytes;
-inline ZoneParameters CSOrvaBytes;
-
-struct OrvaRowCounts {
-  int ZL = -1;  // the index of the last parameter byte, so one less than their number
-  int ZLTC = -1;
-  int CS = -1;
-};
-inline OrvaRowCounts OrvaRowCount;  // of the three above
 
 struct StoredParameters {
   ZoneParameters bytes;
-  int lastRow = -1;
+  int lastRow = -1;  // one less than their number
 };
 struct ZoneDeviceBlockTables {
   PerUnit<StoredParameters> ZL;
@@ -70,12 +60,7 @@ struct ZoneDataFlagTables {
 };
 inline ZoneDataFlagTables ZoneDataFlags;
 
-// Keeps what a device sent under its unit. Those being edited stay as they are.
+// Keeps what a device sent under its unit.
 void StoreZLOrva(Address unit, const QByteArray& parameters);
 void StoreZLTCOrva(Address unit, const QByteArray& parameters);
 void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters);
-
-// The kept copy becomes the one being edited.
-void CopyZLOrva(Address unit = SelectedAddress);
-void CopyZLTCOrva(Address unit = SelectedAddress);
-void CopyCSOrva(Address unit = SelectedAddress, int zoneIndex = SelectedZone - 1);

@@ -13,13 +13,15 @@ std::optional<ZoneContact> FindZoneDevice(const Selection& node) {
   if (zone <= 0) return {};
   const bool numbered = NetworkControllerMaster || ZonesOf(unit, AsListed) == Zones::Numbered;
   if (numbered && ZonePresent[unit][zone - 1]) return SensorInSlot(unit, zone - 1);
-  if (GetZoneDeviceConfig(unit) & OwnSensorBit) return OwnSensorOf(unit);
+  // Behind a network controller the unit needn't know of its sensor: the controller lists it.
+  const bool listed = ZonesOf(unit, AsListed) == Zones::OwnSensor;
+  if (listed || GetZoneDeviceConfig(unit) & OwnSensorBit) return OwnSensorOf(unit);
   return {};
 }
 
 // The zone devices of a network controller are on the bus themselves.
 ZoneContact SensorInSlot(Address unit, int slot) {
-  const bool onBus = NetworkControllerMaster || HasSensorOnBus(unit);
+  const bool onBus = NetworkControllerMaster || SingleSensorMode || HasSensorOnBus(unit);
   return {unit, FirstZoneDevice + slot, slot, onBus ? Road::Straight : Road::ThroughUnit};
 }
 

@@ -8,6 +8,7 @@
 #include "orva/orva_panel.h"
 #include "output_tests/test_panel.h"
 #include "status/status_panel.h"
+#include "zone_devices/zone_windows.h"
 
 namespace {
 
@@ -24,13 +25,21 @@ DevicePanel* MakeStatus() {
   return panel;
 }
 
+DevicePanel* MakeOrvaPanel() {
+  auto* panel = new OrvaPanel;
+  QObject::connect(panel, &OrvaPanel::ZoneDeviceRead, panel, [panel](const OrvaDevice& device) {
+    if (Window* own = NewZoneDeviceWindow(device)) emit panel->OwnWindowOpened(own, "status");
+  });
+  return panel;
+}
+
 constexpr TabRow Tabs[] = {
     {"status", "Status", &MakeStatus},
     {"errors", "Errors", &Make<AlarmsPanel>},
     {"equipment", "Equipment Configuration", &Make<EquipmentPanel>},
     {"economizer", "Economizer Detail", &Make<EconomizerPanel>},
     {"boards", "GP Boards Detail", &Make<BoardsPanel>},
-    {"orva", "ORVA Parameters", &Make<OrvaPanel>},
+    {"orva", "ORVA Parameters", &MakeOrvaPanel},
     {"test", "Test", &Make<TestPanel>},
 };
 

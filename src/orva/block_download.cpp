@@ -1,6 +1,20 @@
 #include "orva/block_download.h"
 
 #include "bus/bus_events.h"
+#include "bus/zone_commands.h"
+
+namespace {
+
+Frame QuestionFor(const OrvaDevice& device, int block) {
+  if (device.IsController())
+    return Question(device.unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block));
+  if (block == SensorBlock)
+    return FrameFor(SensorInSlot(device.unit, device.zoneIndex), GroupZoneDevice, ZoneDevice::AskParameters);
+  return FrameFor(ZoneLinkOf(device.unit), GroupNetworkService,
+                  block == ZoneLinkBlock ? NetworkService::AskZoneLink : NetworkService::AskZoneLinkClock);
+}
+
+}  // namespace
 
 BlockDownload::BlockDownload()
     : end_(1, [this] {
@@ -11,16 +25,15 @@ BlockDownload::BlockDownload()
   connect(&download_, &Download::Finished, this, [this] { end_.Restart(); });
   connect(&download_, &Download::TimedOut, this, &BlockDownload::OnTimedOut);
   connect(&OnBus(), &BusEvents::BlocksNotReady, this, [this](Address unit) {
-    if (unit == controller_.unit && download_.IsRunning()) notReady_ = true;
+    if (unit == device_.unit && download_.IsRunning()) notReady_ = true;
   });
 }
 
-void BlockDownload::Start(const OrvaDevice& controller) {
+void BlockDownload::Start(const OrvaDevice& device) {
   Stop();
-  controller_ = controller;
+  device_ = device;
   QList<Frame> questions;
-  for (const int block : controller.Blocks())
-    questions.append(Question(controller.unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block)));
+  for (const int block : device.Blocks()) questions.append(QuestionFor(device, block));
   download_.Start(questions);
 }
 
@@ -34,6 +47,6 @@ void BlockDownload::Stop() {
 // too.
 void BlockDownload::OnTimedOut() {
   if (!notReady_) return end_.Restart();
-  Start(controller_);
+  Start(device_);
   notReady_ = true;
 }

@@ -1,4 +1,4 @@
-// Reads all parameter blocks of a controller into the tables of core/.
+// Reads all parameter blocks of a device into the tables of core/.
 #pragma once
 
 #include "bus/download.h"
@@ -10,7 +10,7 @@ class BlockDownload : public QObject {
  public:
   BlockDownload();
 
-  void Start(const OrvaDevice& controller);  // in place of one that is under way
+  void Start(const OrvaDevice& device);  // in place of one that is under way
   void Stop();
 
  signals:
@@ -21,7 +21,7 @@ class BlockDownload : public QObject {
  private:
   void OnTimedOut();
 
-  OrvaDevice controller_;
+  OrvaDevice device_;
   bool notReady_ = false;  // it has said so, and has sent no block since
   Download download_;
   Timer end_;

@@ -42,16 +42,7 @@ OrvaPanel::OrvaPanel(QWidget* parent)
 }
 
 std::optional<Notice> OrvaPanel::WhyNotAvailable(const Selection& node, Arrival) const {
-  switch (OrvaDeviceOf(node).kind) {
-    case OrvaDevice::Rooftop:
-    case OrvaDevice::Thermostat:
-      return {};
-    case OrvaDevice::Sensor:
-    case OrvaDevice::ZoneLink:
-      return Notice{"Comfort sensors and zone links can't be set up with this version of Zelvo."};
-    case OrvaDevice::None:
-      break;
-  }
+  if (OrvaDeviceOf(node).kind != OrvaDevice::None) return {};
   if (GetDeviceType(node.unit) == BCType) {
     return Notice{
         "ORVA Parameters are not available on the BC. Please click on the QNP Program Overrides and Setup "
@@ -140,6 +131,7 @@ void OrvaPanel::ShowWaiting(bool waiting) {
 void OrvaPanel::ShowStored() {
   ShowOrvaDownload(false);
   set_.FillMissing();
+  if (!set_.Owner().IsController()) return set_.IsComplete() ? emit ZoneDeviceRead(set_.Owner()) : SayMissing();
   ShowBlock(slot_);
   if (!set_.IsComplete()) SayMissing();
 }
@@ -177,7 +169,8 @@ void OrvaPanel::ReportMissing(int slot) {
 }
 
 void OrvaPanel::SayMissing() {
-  emit Said("The controller has not sent " + OrvaBlockNames(set_.Missing()) +
+  const QString device = set_.Owner().IsController() ? "controller" : "device";
+  emit Said("The " + device + " has not sent " + OrvaBlockNames(set_.Missing()) +
             ". Please click on the tab to retry.");
 }
 

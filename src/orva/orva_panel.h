@@ -34,6 +34,11 @@ class OrvaPanel : public DevicePanel {
   bool PrintReport() override;
   bool SaveReport() override;
 
+ signals:
+  // All parameters of the selected comfort sensor or zone link are there. Such a device is set up in a window
+  // of its own.
+  void ZoneDeviceRead(const OrvaDevice& device);
+
  private:
   // orva_layout.cpp
   void MakeControls();

@@ -176,26 +176,18 @@ TEST_F(RouterZones, ParametersOfAnotherUnitLeaveTheScreenAlone) {
     EXPECT_TRUE(ZoneDataFlags.ZL[unit] && ZoneDataFlags.ZLTC[unit] && ZoneDataFlags.CS[unit][2]) << unit;
     EXPECT_EQ(ZoneDeviceBlocks.ZL[unit].bytes[119], unit);
   }
-  EXPECT_EQ(ZLOrvaBytes[0], 12);
-  EXPECT_EQ(ZLTCOrvaBytes[0], 12);
-  EXPECT_EQ(CSOrvaBytes[0], 12);
   EXPECT_EQ(ZLReplyData[10], 12);
-  EXPECT_EQ(OrvaRowCount.ZL, 119);
-  EXPECT_EQ(Asked(), QStringList("12 c0/70 b0c043")) << "the time clock's are asked for by the same road";
+  EXPECT_EQ(ZoneDeviceBlocks.ZL[12].lastRow, 119);
 }
 
 TEST_F(RouterZones, ParametersFromANetworkControllerAreForTheSelectedUnit) {
   SelectedAddress = 3;
   ZoneLinkPresent[3] = ZoneLinkPresent[7] = true;
-  Address arrived = 0;
-  QObject::connect(&OnBus(), &BusEvents::ZoneLinkParametersArrived, [&](Address unit) { arrived = unit; });
   Hear(176, 0xC0, 0x44, Filled(120, 5));
-  EXPECT_EQ(Asked(), QStringList("176 c0/43"));
   Hear(176, 0xC0, 0x45, Filled(120, 6));
-  EXPECT_EQ(arrived, 3);
-  EXPECT_EQ(ZLOrvaBytes[119], 5);
-  EXPECT_EQ(ZLTCOrvaBytes[119], 6);
-  EXPECT_TRUE(ZoneDataFlags.ZL[7]);
+  EXPECT_EQ(ZoneDeviceBlocks.ZL[3].bytes[119], 5);
+  EXPECT_EQ(ZoneDeviceBlocks.ZLTC[3].bytes[119], 6);
+  EXPECT_FALSE(ZoneDataFlags.ZL[7]);
 }
 
 TEST_F(RouterZones, SensorParametersBelongToTheUnitThatTheyWereAskedFor) {
@@ -205,7 +197,6 @@ TEST_F(RouterZones, SensorParametersBelongToTheUnitThatTheyWereAskedFor) {
   Hear(105, 0xE0, 0x14, Filled(40, 8));
   EXPECT_TRUE(ZoneDataFlags.CS[40][8]);
   EXPECT_FALSE(ZoneDataFlags.CS[9][8]);
-  EXPECT_EQ(CSOrvaBytes[0], 0) << "the user has gone to another unit since";
 }
 
 TEST_F(RouterZones, ASingleSensorIsHeardWhenItAnswersTheTool) {
@@ -215,7 +206,7 @@ TEST_F(RouterZones, ASingleSensorIsHeardWhenItAnswersTheTool) {
   Hear(105, 0xE0, 0x14, Filled(27, 3));
   EXPECT_TRUE(SingleSensorFound);
   EXPECT_EQ(SelectedZone, 9);
-  EXPECT_EQ(OrvaRowCount.CS, 26);
+  EXPECT_EQ(ZoneDeviceBlocks.CS[9][8].lastRow, 26);
   Hear(105, 6, 0x40, "2.04");
   EXPECT_EQ(ZoneNames[9][8], "2.04");
   Hear(105, 0xE0, 0x06, Filled(20, 45));

@@ -226,14 +226,14 @@ TEST_F(ConnectionTest, WithoutAUnitTheSearchLeadsBackToTheChoice) {
   EXPECT_FALSE(Says("ProgressBar"));
 }
 
-TEST_F(ConnectionTest, ALoneComfortSensorThatWasFoundIsSaid) {
+TEST_F(ConnectionTest, ALoneComfortSensorThatWasFoundOpensItsWindow) {
   Start("99 CS 1.02\n");
   Click(window, "optNetworkOption(2)");
   Click(window, "cmdDoneParameters");
   EXPECT_TRUE(Says("lblLookingForCS"));
   Elapse(10000);
-  EXPECT_EQ(Find<QLabel>(start, "lblLookingForCS").text(), "Comfort Sensor 3 found.");
-  EXPECT_FALSE(Says("ProgressBar"));
+  EXPECT_TRUE(IsOpen("frmZV_DZSSingleORVASetup"));
+  EXPECT_FALSE(FindWindow(start)->isVisible());
 }
 
 TEST_F(ConnectionTest, ASecondCopyIsRefused) {

@@ -173,15 +173,8 @@ TEST(ZoneFields, AreRoundedAsTheyAreShown) {
 TEST(ZoneParameters, KeepTheirOwnCount) {
   StoreCSOrva(3, 0, QByteArray(56, 1));
   StoreCSOrva(3, 1, QByteArray(120, 2));
-  SelectedAddress = 3;
-  SelectedZone = 1;
-  CopyCSOrva();
-  EXPECT_EQ(OrvaRowCount.CS, 55);
-  EXPECT_EQ(CSOrvaBytes[55], 1);
-  SelectedZone = 0;
-  CopyCSOrva();
-  EXPECT_EQ(OrvaRowCount.CS, 55) << "the controller itself has none";
   StoreZLOrva(4, QByteArray(201, 3));
-  CopyZLOrva(4);
-  EXPECT_EQ(OrvaRowCount.ZL, 175);
+  EXPECT_EQ(ZoneDeviceBlocks.CS[3][0].lastRow, 55);
+  EXPECT_EQ(ZoneDeviceBlocks.CS[3][1].lastRow, 119);
+  EXPECT_EQ(ZoneDeviceBlocks.ZL[4].lastRow, 175);
 }

@@ -22,6 +22,8 @@ void AlarmsLeg(Tour& tour);
 void EconomizerLeg(Tour& tour);
 void BoardsLeg(Tour& tour);
 void BCSetupLeg(Tour& tour);
+void ComfortSensorLeg(Tour& tour);
+void ZoneLinkLeg(Tour& tour);
 void EquipmentLeg(Tour& tour);
 void StagingLeg(Tour& tour);
 void OrvaLeg(Tour& tour);

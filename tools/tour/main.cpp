@@ -30,6 +30,8 @@ constexpr Leg Legs[] = {
     {"economizer", &EconomizerLeg},
     {"boards", &BoardsLeg},
     {"bc_setup", &BCSetupLeg},
+    {"comfort_sensor", &ComfortSensorLeg},
+    {"zone_link", &ZoneLinkLeg},
     {"equipment", &EquipmentLeg},
     {"staging", &StagingLeg},
     {"orva", &OrvaLeg},
