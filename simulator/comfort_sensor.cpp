@@ -13,12 +13,7 @@ enum ZoneMode { Normal = 1, Purge = 17, AirBalance = 18 };
 enum ZoneState { Satisfied = 0, Heating = 1, Cooling = 4 };
 
 // Tests of the terminal box and the damper.
-enum SensorCommand {
-  TestBox = 0x31,
-  EndBoxTest = 0x32,
-  TestDamper = 0x41,
-  EndDamperTest = 0x42
-};
+enum SensorCommand { TestBox = 0x31, EndBoxTest = 0x32, TestDamper = 0x41, EndDamperTest = 0x42 };
 
 enum CO2Command { ReadRegister = 2, WriteRegister = 3, CalibrateZero = 151, CalibrateSpan = 154 };
 constexpr char Calibrating = 0x04;

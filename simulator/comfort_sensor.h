@@ -31,6 +31,6 @@ class ComfortSensor : public Device {
   std::optional<int> testedDamper_, testedBox_;  // while a test holds them
   QByteArray co2Question_;
   int elevation_ = 640, spanGas_ = 1000;  // ft, ppm
-  int drift_ = 4;  // ppm, until it is calibrated
+  int drift_ = 4;                         // ppm, until it is calibrated
   qint64 calibratedAt_ = 0;
 };

@@ -131,9 +131,9 @@ void OrvaPanel::ShowWaiting(bool waiting) {
 void OrvaPanel::ShowStored() {
   ShowOrvaDownload(false);
   set_.FillMissing();
-  if (!set_.Owner().IsController()) return set_.IsComplete() ? emit ZoneDeviceRead(set_.Owner()) : SayMissing();
-  ShowBlock(slot_);
-  if (!set_.IsComplete()) SayMissing();
+  if (set_.Owner().IsController()) ShowBlock(slot_);
+  if (!set_.IsComplete()) return SayMissing();
+  if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner());
 }
 
 void OrvaPanel::ShowBlock(int slot) {

@@ -24,7 +24,6 @@ enum : quint8 {
   ForceDamper = 0x41,
   ReleaseDamper = 0x42,
   // GroupNetworkService
-  SetPoints = 0xCC,  // of a zone link: the mode of its dampers, then those of its two inputs and two relays
 };
 }
 

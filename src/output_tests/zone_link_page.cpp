@@ -134,7 +134,8 @@ class ZoneLinkPage : public TestPage {
     }
     told_[1 + point] = static_cast<char>(mode);
     Withdraw(lastCommand_);  // this one says all that it did
-    lastCommand_ = SendFrame(High, FrameFor(link_, GroupNetworkService, TestCommand::SetPoints, told_));
+    lastCommand_ =
+        SendFrame(High, FrameFor(link_, GroupNetworkService, NetworkService::SetZoneLinkModes, told_));
     nextQuestion_.SetInterval(AskAfterCommand);
   }
 

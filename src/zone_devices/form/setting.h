@@ -47,8 +47,8 @@ struct Setting {
 
   Limits limits = Given;
   int smallStep = 1, largeStep = 1;
-  int mask = 0xFF;                 // of two settings in one byte
-  int bytesPerZone = 0;            // each zone has such a setting; the place is that of the first
+  int mask = 0xFF;                    // of two settings in one byte
+  int bytesPerZone = 0;               // each zone has such a setting; the place is that of the first
   std::optional<int> floorByte = {};  // the bar begins at that byte's value
   std::optional<OffBox> off = {};
   QList<Choice> choices = {};
@@ -59,7 +59,9 @@ struct Setting {
   bool IsBar() const { return form < Options; }
 
   // For writing a row:  Setting{...}.Steps(5, 1).PerZone(4)
-  Setting Steps(int small, int large) const { return With(&Setting::smallStep, small).With(&Setting::largeStep, large); }
+  Setting Steps(int small, int large) const {
+    return With(&Setting::smallStep, small).With(&Setting::largeStep, large);
+  }
   Setting Within(Limits source) const { return With(&Setting::limits, source); }
   Setting InBits(int bits) const { return With(&Setting::mask, bits); }
   Setting PerZone(int bytes) const { return With(&Setting::bytesPerZone, bytes); }
@@ -75,7 +77,7 @@ struct Setting {
 
  private:
   template <class Field, class Value>
-  Setting With(Field Setting::* field, const Value& value) const {
+  Setting With(Field Setting::*field, const Value& value) const {
     Setting changed = *this;
     changed.*field = value;
     return changed;

@@ -26,7 +26,8 @@ class SettingControl : public QWidget {
   void Show(int zoneSlot);
 
  protected:
-  SettingControl(const WorkingSet& set, const Setting& setting, const LabelNames& names, const Edited& edited);
+  SettingControl(const WorkingSet& set, const Setting& setting, const LabelNames& names,
+                 const Edited& edited);
 
   QVBoxLayout& Rows() const { return *static_cast<QVBoxLayout*>(layout()); }
   virtual void Fill(std::optional<int> raw) = 0;

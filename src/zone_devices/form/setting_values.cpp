@@ -19,7 +19,8 @@ const OrvaRow& RowOf(const WorkingSet& set, const Setting& setting) {
 }
 
 float ValueOf(const OrvaRow& row, int raw) {
-  return row.place.block == SensorBlock ? ConvertCSOrvaRawToValue(row, raw) : ConvertZLOrvaRawToValue(row, raw);
+  return row.place.block == SensorBlock ? ConvertCSOrvaRawToValue(row, raw)
+                                        : ConvertZLOrvaRawToValue(row, raw);
 }
 
 }  // namespace

@@ -32,7 +32,8 @@ class SetupWindow : public Window {
   };
 
   // The set is complete.
-  SetupWindow(const Look& look, const WorkingSet& set, const DeviceHead& head, const QList<Section>& sections);
+  SetupWindow(const Look& look, const WorkingSet& set, const DeviceHead& head,
+              const QList<Section>& sections);
 
   // For the constructor of the window itself, in this order.
   QMenuBar* AddFileMenu();

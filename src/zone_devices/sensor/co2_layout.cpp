@@ -11,7 +11,8 @@ namespace {
 constexpr Color DarkRed = 0x000080;
 constexpr int ColumnWidth = 4800, EntryWidth = 1050;  // twips
 
-const QString FlowFirst = " Gas must be flowing for at least 5 mins at a rate of 80cc/min PRIOR to calibration.";
+const QString FlowFirst =
+    " Gas must be flowing for at least 5 mins at a rate of 80cc/min PRIOR to calibration.";
 const QString CheckBefore =
     "2) Check CO2 sensor status. The sensor needs to be in normal mode for calibration to work.";
 const QString CheckAfter =
@@ -34,9 +35,10 @@ Label* Step(const QString& calibration, int index, const QString& text) {
 }
 
 Label* Advice(const QString& calibration, int index) {
-  Label* note = Words(calibration, index,
-                      "Note: It is strongly recommended that a zero calibration be done PRIOR to performing a span "
-                      "calibration. Span calibration is optional. In most cases, span calibration is not required.");
+  Label* note =
+      Words(calibration, index,
+            "Note: It is strongly recommended that a zero calibration be done PRIOR to performing a span "
+            "calibration. Span calibration is optional. In most cases, span calibration is not required.");
   SetBold(note, true);
   SetForeColor(note, DarkRed);
   return note;
@@ -70,10 +72,11 @@ CO2Page::CO2Page(const ZoneContact& sensor, bool zeroInMiddle)
     : sensor_(sensor), txtCO2Elevation_(Entry("txtCO2Elevation")), txtSpanCO2_(Entry("txtSpanCO2")) {
   setObjectName("fraDZSCO2Calibration");
   QWidget *readings = MakeReadings(), *zero = MakeZeroFrame(), *span = MakeSpanFrame();
-  QPushButton* toSpan = MakeButton(13, "Proceed to Span Calibration (optional)",
-                                   [=, this] { Proceed("span", {span}); });
-  QPushButton* toZero =
-      MakeButton(12, "Proceed to Zero Calibration ", [=, this] { Proceed("zero", {zero, toSpan}); });
+  QPushButton* toSpan =
+      MakeButton(13, "Proceed to Span Calibration (optional)", [=, this] { Proceed("span", {span}); });
+  QPushButton* toZero = MakeButton(12, "Proceed to Zero Calibration ", [=, this] {
+    Proceed("zero", {zero, toSpan});
+  });
   using Columns = QList<QList<QWidget*>>;
   (new QVBoxLayout(this))
       ->addLayout(InColumns(zeroInMiddle ? Columns{{readings, toZero}, {zero, toSpan}, {span}}
@@ -83,7 +86,9 @@ CO2Page::CO2Page(const ZoneContact& sensor, bool zeroInMiddle)
 }
 
 QWidget* CO2Page::MakeReadings() {
-  const auto writeElevation = [this] { WriteEntry(Item::Elevation, *txtCO2Elevation_, "the elevation in ft"); };
+  const auto writeElevation = [this] {
+    WriteEntry(Item::Elevation, *txtCO2Elevation_, "the elevation in ft");
+  };
   return Together(
       QBoxLayout::TopToBottom,
       {MakeFrame(VersionFrame, "CO2 Sensor Compilation Date/Version",
@@ -106,15 +111,12 @@ QWidget* CO2Page::MakeReadings() {
 
 QWidget* CO2Page::MakeZeroFrame() {
   const QString zero = "Zero";
-  return MakeFrame(ZeroFrame, "Zero Calibration",
-                   {Step(zero, 0, "1) Flow zero gas to the sensor." + FlowFirst),
-                    Step(zero, 1, CheckBefore + ' '),
-                    MakeStatusCheck(8, BeforeZero),
-                    Step(zero, 2, "3) Start Zero Calibration."),
-                    MakeButton(9, "Zero Calibration", [this] { Calibrate(CO2Sensor::Calibration::Zero); }),
-                    Step(zero, 3, "4) " + CheckAfter),
-                    MakeStatusCheck(10, AfterZero),
-                    Advice(zero, 4)});
+  return MakeFrame(
+      ZeroFrame, "Zero Calibration",
+      {Step(zero, 0, "1) Flow zero gas to the sensor." + FlowFirst), Step(zero, 1, CheckBefore + ' '),
+       MakeStatusCheck(8, BeforeZero), Step(zero, 2, "3) Start Zero Calibration."),
+       MakeButton(9, "Zero Calibration", [this] { Calibrate(CO2Sensor::Calibration::Zero); }),
+       Step(zero, 3, "4) " + CheckAfter), MakeStatusCheck(10, AfterZero), Advice(zero, 4)});
 }
 
 QWidget* CO2Page::MakeSpanFrame() {
@@ -125,18 +127,15 @@ QWidget* CO2Page::MakeSpanFrame() {
       {Words(span, 0,
              "Span calibration adjusts the sensor's zero calibration settings to make the sensor's CO2 ppm "
              "measurement match the span ppm value."),
-       Step(span, 1, "1) Flow span calibration gas." + FlowFirst),
-       Step(span, 2, CheckBefore),
+       Step(span, 1, "1) Flow span calibration gas." + FlowFirst), Step(span, 2, CheckBefore),
        MakeStatusCheck(3, BeforeSpan),
        Step(span, 3, "3) Enter and upload the span calibration gas ppm concentration."),
-       Together(QBoxLayout::LeftToRight, {txtSpanCO2_, MakeButton(4, "Upload Span ppm Concentration", writeSpanGas)}),
+       Together(QBoxLayout::LeftToRight,
+                {txtSpanCO2_, MakeButton(4, "Upload Span ppm Concentration", writeSpanGas)}),
        MakeButton(5, "Read Span CO2 from CO2 Sensor", [this] { sensor_.Ask(Item::SpanGas); }),
-       MakeReadout(SpanGas, "Span CO2 reading from CO2 sensor"),
-       Step(span, 4, "4) Start Span Calibration."),
+       MakeReadout(SpanGas, "Span CO2 reading from CO2 sensor"), Step(span, 4, "4) Start Span Calibration."),
        MakeButton(6, "Span Calibration", [this] { Calibrate(CO2Sensor::Calibration::Span); }),
-       Step(span, 5, "5) " + CheckAfter),
-       MakeStatusCheck(7, AfterSpan),
-       Advice(span, 6)});
+       Step(span, 5, "5) " + CheckAfter), MakeStatusCheck(7, AfterSpan), Advice(span, 6)});
 }
 
 QGroupBox* CO2Page::MakeFrame(FrameIndex index, const QString& caption, const QList<QWidget*>& rows) {
@@ -157,8 +156,9 @@ QWidget* CO2Page::MakeReadout(Readout index, const QString& title) {
 }
 
 QWidget* CO2Page::MakeStatusCheck(int button, Readout index) {
-  return Together(QBoxLayout::TopToBottom, {MakeButton(button, "Check CO2 Sensor Status", [this] { CheckStatus(); }),
-                                            MakeReadout(index, "CO2 Sensor Status")});
+  return Together(QBoxLayout::TopToBottom,
+                  {MakeButton(button, "Check CO2 Sensor Status", [this] { CheckStatus(); }),
+                   MakeReadout(index, "CO2 Sensor Status")});
 }
 
 QPushButton* CO2Page::MakeButton(int index, const QString& caption, const std::function<void()>& clicked) {

@@ -40,13 +40,14 @@ void CO2Page::WriteBackgroundCalibration() {
 }
 
 void CO2Page::Proceed(const QString& calibration, const QList<QWidget*>& next) {
-  ShowMessage("Please be sure you follow the steps carefully when you do the " + calibration + " calibration.",
-              Title);
+  ShowMessage(
+      "Please be sure you follow the steps carefully when you do the " + calibration + " calibration.",
+      Title);
   for (QWidget* control : next) control->show();
 }
 
-void CO2Page::ShowAnswer(Item item, const QByteArray& data) {
-  const QString number = QString::number(CO2Number(data));
+void CO2Page::ShowAnswer(Item item, const QByteArray& answer) {
+  const QString number = QString::number(CO2Number(answer));
   switch (item) {
     case Item::Reading:
       ShowPolled();
@@ -56,15 +57,16 @@ void CO2Page::ShowAnswer(Item item, const QByteArray& data) {
     case Item::SpanGas:
       return lblDZSCO2_[SpanGas].setText(number + "ppm");
     case Item::Status:
-      return ShowStatus(CO2StatusText(data));
+      return ShowStatus(CO2StatusText(answer));
     case Item::Version:
-      lblDZSCO2_[Date].setText(CO2DateText(data));
-      return lblDZSCO2_[Version].setText(CO2VersionText(data));
+      lblDZSCO2_[Date].setText(CO2DateText(answer));
+      return lblDZSCO2_[Version].setText(CO2VersionText(answer));
   }
 }
 
 void CO2Page::ShowPolled() { lblDZSCO2_[Polled].setText(QString("%1ppm").arg(sensor_.PolledPpm())); }
 
 void CO2Page::ShowStatus(const QString& text) {
-  for (const Readout readout : {BeforeZero, AfterZero, BeforeSpan, AfterSpan}) lblDZSCO2_[readout].setText(text);
+  for (const Readout readout : {BeforeZero, AfterZero, BeforeSpan, AfterSpan})
+    lblDZSCO2_[readout].setText(text);
 }

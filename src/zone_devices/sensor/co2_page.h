@@ -20,7 +20,18 @@ class CO2Page : public QWidget {
 
  private:
   using Item = CO2Sensor::Item;
-  enum Readout { Polled, Measured, Elevation, BeforeSpan, SpanGas, AfterSpan, BeforeZero, AfterZero, Date, Version };
+  enum Readout {
+    Polled,
+    Measured,
+    Elevation,
+    BeforeSpan,
+    SpanGas,
+    AfterSpan,
+    BeforeZero,
+    AfterZero,
+    Date,
+    Version
+  };
   enum FrameIndex { ReadingsFrame, ElevationFrame, SpanFrame, ZeroFrame, VersionFrame, BackgroundFrame };
 
   // co2_layout.cpp
@@ -38,7 +49,7 @@ class CO2Page : public QWidget {
   void WriteEntry(Item item, const QLineEdit& box, const QString& wanted);
   void WriteBackgroundCalibration();
   void Proceed(const QString& calibration, const QList<QWidget*>& next);
-  void ShowAnswer(Item item, const QByteArray& data);
+  void ShowAnswer(Item item, const QByteArray& answer);
   void ShowPolled();
   void ShowStatus(const QString& text);
 

@@ -16,7 +16,9 @@ constexpr int CalibrationMask = 0xCE, CalibrationPossible = 0x80;
 constexpr CodeText StatusBits[] = {{0x01, "Error"}, {0x02, "Warmup"}, {0x04, "Calibration"}, {0x08, "Idle"}};
 constexpr int LettersBeforeDate = 5;
 
-Frame FetchFrom(const ZoneContact& sensor) { return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskRegister); }
+Frame FetchFrom(const ZoneContact& sensor) {
+  return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskRegister);
+}
 
 }  // namespace
 
@@ -79,7 +81,9 @@ void CO2Sensor::OnAnswer(Address unit, int zone, const QByteArray& data) {
   emit Answered(item, data);
 }
 
-int CO2Number(const QByteArray& answer) { return static_cast<qint16>(256 * ByteAt(answer, 0) + ByteAt(answer, 1)); }
+int CO2Number(const QByteArray& answer) {
+  return static_cast<qint16>(256 * ByteAt(answer, 0) + ByteAt(answer, 1));
+}
 
 QString CO2StatusText(const QByteArray& answer) {
   const int status = ByteAt(answer, 0);

@@ -21,9 +21,14 @@ struct DialogLook {
 QList<DialogLook> Looks() {
   Setting options = DisplayOptions({.zoning = true});
   options.choices.removeAt(OverrideButtonBit);
-  return {{"frmZV_DZSDisplayOption", "Display Options ", "lblDZSDisplayOption", {options},
+  return {{"frmZV_DZSDisplayOption",
+           "Display Options ",
+           "lblDZSDisplayOption",
+           {options},
            "Note: This parameter is not used on non-display versions. "},
-          {"frmZV_DZSBacklight", "Backlight", "lblDZSBacklightTitle",
+          {"frmZV_DZSBacklight",
+           "Backlight",
+           "lblDZSBacklightTitle",
            {BacklightLevel(0, 0, "Momentary Backlight").Under(BacklightNote("all time")),
             BacklightLevel(1, 1, "Continuous Backlight")}}};
 }

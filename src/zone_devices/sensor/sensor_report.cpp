@@ -23,7 +23,8 @@ void AddDisplayOptions(SettingsReport& report, const WorkingSet& set, const Sett
   for (int bit = 0; bit < OverrideButtonBit; ++bit)
     if (shown & 1 << bit) report.Line({options.choices[bit].caption});
   report.document.Line();
-  report.Line({shown & 1 << OverrideButtonBit ? "Override button is disabled" : "Override button is enabled"});
+  report.Line(
+      {shown & 1 << OverrideButtonBit ? "Override button is disabled" : "Override button is enabled"});
   report.document.Line();
 }
 

@@ -92,7 +92,8 @@ Section Calibrations() {
 }  // namespace
 
 QList<Section> SensorSections(SensorKind kind) {
-  return {Display(kind), FanType(kind), HeatType(kind), Heating(kind), Cooling(), DamperPositions(), Calibrations()};
+  return {Display(kind), FanType(kind),     HeatType(kind), Heating(kind),
+          Cooling(),     DamperPositions(), Calibrations()};
 }
 
 Setting DisplayOptions(SensorKind kind) {

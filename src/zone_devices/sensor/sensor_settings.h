@@ -9,7 +9,15 @@ struct SensorKind {
 };
 
 // The indexes of fraDZSDisplay.
-enum SensorFrame { DisplayFrame, SetpointFrame, FanFrame, DamperFrame, CoolingFrame, HeatingFrame, HeatTypeFrame };
+enum SensorFrame {
+  DisplayFrame,
+  SetpointFrame,
+  FanFrame,
+  DamperFrame,
+  CoolingFrame,
+  HeatingFrame,
+  HeatTypeFrame
+};
 constexpr bool IsForZoning(int frame) { return frame >= FanFrame; }
 
 // In the order of the report. A sensor without zoning has the bytes of all of them too.

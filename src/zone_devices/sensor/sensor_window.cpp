@@ -22,7 +22,8 @@ constexpr int OwnUploadButton = 0;
 DeviceHead HeadOf(const OrvaDevice& sensor, int zone, SensorKind kind) {
   const QString type = OrvaTypeText(sensor), number = QString::number(zone);
   if (kind.alone) return {number, type, sensor.version};
-  const QString unit = QString::number(sensor.unit) + ' ' + GetUnitTypeName(GetDeviceType(sensor.unit), sensor.unit);
+  const QString unit =
+      QString::number(sensor.unit) + ' ' + GetUnitTypeName(GetDeviceType(sensor.unit), sensor.unit);
   return {unit + " - " + type + number + " - " + ZoneDescriptions[sensor.unit][sensor.zoneIndex], type,
           sensor.version};
 }
@@ -55,7 +56,8 @@ SensorWindow::SensorWindow(const WorkingSet& set, int zone, SensorKind kind)
       kind_(kind),
       co2_(new CO2Page(SensorInSlot(set.Owner().unit, set.Owner().zoneIndex), kind.alone)) {
   if (kind.alone) {
-    LayOut({{1, "Default ORVA", Action::Default}, {OwnUploadButton, "Upload ORVA to Comfort Sensor", Action::Upload}},
+    LayOut({{1, "Default ORVA", Action::Default},
+            {OwnUploadButton, "Upload ORVA to Comfort Sensor", Action::Upload}},
            MakeFrames(), co2_);
     connect(&ownUpload_, &Upload::Finished, this, &SensorWindow::OnOwnUploadEnded);
     return;
@@ -85,7 +87,8 @@ SetupWindow::Look SensorWindow::LookOf(SensorKind kind) {
 QLayout* SensorWindow::MakeFrames() {
   QMap<int, QWidget*> frame;
   for (const Section& section : sections_) {
-    if (kind_.zoning || !IsForZoning(section.frame)) frame[section.frame] = form_.MakeFrame("fraDZSDisplay", section);
+    if (kind_.zoning || !IsForZoning(section.frame))
+      frame[section.frame] = form_.MakeFrame("fraDZSDisplay", section);
   }
   if (!kind_.zoning) return InColumns({{frame[DisplayFrame]}, {frame[SetpointFrame]}});
   QWidget* types = SideBySide(frame[FanFrame], frame[HeatTypeFrame]);
@@ -99,11 +102,14 @@ QLayout* SensorWindow::MakeFrames() {
                     {frame[DisplayFrame], frame[SetpointFrame]}});
 }
 
-PrintDocument SensorWindow::Report(ReportFor reader) const { return SensorReport(reader, head_, form_.Set(), kind_); }
+PrintDocument SensorWindow::Report(ReportFor reader) const {
+  return SensorReport(reader, head_, form_.Set(), kind_);
+}
 
 void SensorWindow::EnterService() {
   if (!kind_.alone && !co2_->IsAvailable())
-    return RefuseService("CO2 Calibration is not available on this comfort sensor.", "CS ORVA & CO2 Calibration");
+    return RefuseService("CO2 Calibration is not available on this comfort sensor.",
+                         "CS ORVA & CO2 Calibration");
   ShowService();
   co2_->Enter();
 }
@@ -129,7 +135,8 @@ void SensorWindow::OnOwnUploadEnded(const UploadResult& result) {
   ShowOwnUpload(false);
   NoteUpload(beingSent_, result.Succeeded());
   if (result.Succeeded()) return PostMessageBox("Saving ORVA Parameters complete!", title);
-  PostMessageBox("The upload failed. The Comfort Sensor may not have the new parameters.", title, MessageIcon::Error);
+  PostMessageBox("The upload failed. The Comfort Sensor may not have the new parameters.", title,
+                 MessageIcon::Error);
 }
 
 // When the link is lost the program goes on, and asks for another connection.

@@ -111,6 +111,7 @@ void AirBalancing::SetLimit(int zoneSlot, int percent) const {
   if (mode_ == DamperMode::Normal) return;
   QByteArray data(1, mode_ == DamperMode::Minimum ? MinimumParameter : MaximumParameter);
   data += DamperByte(percent);
-  SendFrame(High, FrameFor(SensorInSlot(link_.unit, zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
+  SendFrame(High,
+            FrameFor(SensorInSlot(link_.unit, zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
   NoteUploadedTo(OrvaDevice::SensorOf(link_.unit, zoneSlot));
 }

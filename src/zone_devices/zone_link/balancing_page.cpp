@@ -47,7 +47,9 @@ BalancingPage::BalancingPage(Address unit)
   all->addLayout(InColumns({{MakeModeFrame()}, {MakeZoneFrame()}, {boardFrame_ = MakeBoardFrame()}}));
   all->addStretch();
 
-  const auto showSlider = [this](int percent) { txtZLAirBalancing_[Slider].setText(QString::number(percent) + '%'); };
+  const auto showSlider = [this](int percent) {
+    txtZLAirBalancing_[Slider].setText(QString::number(percent) + '%');
+  };
   connect(hscAirBalancing_, &ScrollBar::Changed, this, showSlider);
   connect(hscAirBalancing_, &ScrollBar::Scrolled, this, showSlider);
   connect(cboZLAirBalancingZone_, &ComboBox::Chosen, this, &BalancingPage::ShowZone);
@@ -68,15 +70,17 @@ QWidget* BalancingPage::MakeModeFrame() {
   SetBold(&txtZLAirBalancing_[ModeText], true);
   SetForeColor(&txtZLAirBalancing_[ModeText], Blue);
   auto* buttons = new QHBoxLayout;
-  for (int i = 0; i < std::ssize(Modes); ++i) buttons->addWidget(cmdAirBalancing_.Add(i, new QPushButton(Modes[i].name)));
+  for (int i = 0; i < std::ssize(Modes); ++i)
+    buttons->addWidget(cmdAirBalancing_.Add(i, new QPushButton(Modes[i].name)));
 
   auto* frame = new QGroupBox("All Zones");
   QVBoxLayout* rows = RowsOf(frame);
   rows->addLayout(mode);
   rows->addLayout(buttons);
-  rows->addWidget(MakeBox(UnitNote,
-                          "Note: During air balancing the unit runs occupied with its blower on. Minimum and Maximum "
-                          "stay in force until you click Normal, also when this window is closed."));
+  rows->addWidget(
+      MakeBox(UnitNote,
+              "Note: During air balancing the unit runs occupied with its blower on. Minimum and Maximum "
+              "stay in force until you click Normal, also when this window is closed."));
   rows->addStretch();
   return frame;
 }
@@ -97,8 +101,9 @@ QWidget* BalancingPage::MakeZoneFrame() {
   rows->addWidget(MakeBox(Position));
   rows->addLayout(slider);
   rows->addWidget(cmdSetDamperPosition_);
-  rows->addWidget(MakeBox(SensorNote,
-                          "Note: The damper settings are stored in the ORVA parameters of the zone's comfort sensor (CSZ)."));
+  rows->addWidget(MakeBox(
+      SensorNote,
+      "Note: The damper settings are stored in the ORVA parameters of the zone's comfort sensor (CSZ)."));
   rows->addStretch();
   return frame;
 }
@@ -108,7 +113,8 @@ QWidget* BalancingPage::MakeBoardFrame() {
   QVBoxLayout* rows = RowsOf(frame);
   for (const Box box : {Output, Blower, Bypass, Pressure, LowRange, MiddleRange, HighRange}) {
     rows->addWidget(MakeBox(box));
-    if (box != Output && box != Pressure) txtZLAirBalancing_[box].setIndent(2 * Spacing);  // what the volts mean
+    if (box != Output && box != Pressure)
+      txtZLAirBalancing_[box].setIndent(2 * Spacing);  // what the volts mean
   }
   rows->addStretch();
   return frame;
@@ -143,7 +149,9 @@ std::optional<int> BalancingPage::ZoneSlot() const {
   return line < 0 ? std::nullopt : std::optional(listedSlots_[line]);
 }
 
-int BalancingPage::DamperPosition() const { return GetZoneDamperPosition(unit_ - 1, ZoneSlot().value_or(-1)); }
+int BalancingPage::DamperPosition() const {
+  return GetZoneDamperPosition(unit_ - 1, ZoneSlot().value_or(-1));
+}
 
 void BalancingPage::OnTick() {
   ShowReadings();
@@ -194,7 +202,8 @@ void BalancingPage::ShowReadings() {
                   {LowRange, "0 - 1.25 inWC:   %1 inWC", RoundHalfEven(pressure / 8, 2)},
                   {MiddleRange, "0 - 2.50 inWC:   %1 inWC", RoundHalfEven(pressure / 4, 2)},
                   {HighRange, "0 - 5.00 inWC:   %1 inWC", RoundHalfEven(pressure / 2, 2)}};
-  for (const auto& row : readings) txtZLAirBalancing_[row.box].setText(QString(row.text).arg(PlainNumber(row.value)));
+  for (const auto& row : readings)
+    txtZLAirBalancing_[row.box].setText(QString(row.text).arg(PlainNumber(row.value)));
   txtZLAirBalancing_[Position].setText("Damper Position:" +
                                        (ZoneSlot() ? QString(" %1 %").arg(DamperPosition()) : QString()));
 }

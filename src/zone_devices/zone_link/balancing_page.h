@@ -26,8 +26,19 @@ class BalancingPage : public QWidget {
  private:
   // The indexes of txtZLAirBalancing.
   enum Box {
-    ModeTitle, Slider, Position, UnitNote, ModeText, Blower, Bypass, LowRange, MiddleRange, HighRange, SensorNote,
-    Output, Pressure
+    ModeTitle,
+    Slider,
+    Position,
+    UnitNote,
+    ModeText,
+    Blower,
+    Bypass,
+    LowRange,
+    MiddleRange,
+    HighRange,
+    SensorNote,
+    Output,
+    Pressure
   };
 
   QWidget* MakeModeFrame();

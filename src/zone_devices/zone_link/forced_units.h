@@ -1,6 +1,6 @@
 // Behind a network controller the tool itself makes a unit run, occupied and with its blower on, while its
-// dampers are balanced. What the unit had before is kept here for as long as the program runs: balancing takes
-// hours, and its window comes and goes.
+// dampers are balanced. What the unit had before is kept here for as long as the program runs: balancing
+// takes hours, and its window comes and goes.
 #pragma once
 
 #include "bus/receipt.h"

@@ -19,7 +19,8 @@ void AddZone(SettingsReport& report, const WorkingSet& set, const Section& zones
   report.Underlined({"Zone ", Number(slot + 1)});
   for (const Setting& setting : zones.settings) {
     std::optional<SettingLine> line = LineOf(set, setting.OfZone(slot));
-    if (line) report.Line({line->label, AtColumn(ValueColumn), ' ' + line->value.replace(" votes", "  votes")});
+    if (line)
+      report.Line({line->label, AtColumn(ValueColumn), ' ' + line->value.replace(" votes", "  votes")});
   }
 }
 

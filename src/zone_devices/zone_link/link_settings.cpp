@@ -121,4 +121,6 @@ Section Miscellaneous() {
 
 }  // namespace
 
-QList<Section> LinkSections() { return {Zones(), Seasons(), Relays(), CO2(), RH(), Inputs(), Reset(), Miscellaneous()}; }
+QList<Section> LinkSections() {
+  return {Zones(), Seasons(), Relays(), CO2(), RH(), Inputs(), Reset(), Miscellaneous()};
+}

@@ -4,6 +4,15 @@
 #include "zone_devices/form/setting.h"
 
 // The indexes of fraZLORVA.
-enum LinkFrame { ZonesFrame, SeasonsFrame, RelaysFrame, CO2Frame, RHFrame, InputsFrame, ResetFrame, MiscFrame };
+enum LinkFrame {
+  ZonesFrame,
+  SeasonsFrame,
+  RelaysFrame,
+  CO2Frame,
+  RHFrame,
+  InputsFrame,
+  ResetFrame,
+  MiscFrame
+};
 
 QList<Section> LinkSections();  // in that order

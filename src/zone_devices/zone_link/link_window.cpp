@@ -9,7 +9,8 @@
 #include "zone_devices/zone_link/link_settings.h"
 
 LinkWindow::LinkWindow(const WorkingSet& set)
-    : SetupWindow(LinkLook(), set, {QString::number(set.Owner().unit), "ZL", set.Owner().version}, LinkSections()),
+    : SetupWindow(LinkLook(), set, {QString::number(set.Owner().unit), "ZL", set.Owner().version},
+                  LinkSections()),
       balancing_(new BalancingPage(set.Owner().unit)) {
   AddHelpMenu(AddFileMenu(), HelpMenuOf::Setup, &ShowAboutBox);
   LayOut({{2, "Upload ORVA to Zone Link", Action::Upload},

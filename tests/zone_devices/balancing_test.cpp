@@ -1,0 +1,140 @@
+// Air balancing through a unit, and behind a network controller.
+#include "core/orva_blocks.h"
+#include "core/unit_tables.h"
+#include "platform/lists.h"
+#include "tests/zone_devices/zone_support.h"
+
+namespace {
+
+class Balancing : public ZoneDeviceTest {
+ protected:
+  enum Mode { Normal, Minimum, Maximum };
+
+  void OpenTab() {
+    OpenSetup("ZL3");
+    ChooseTab(2);
+    ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
+  }
+  void ChangeTo(Mode mode, int milliseconds = 15'000) {
+    Press(QString("cmdAirBalancing(%1)").arg(mode), milliseconds);
+  }
+  QString Box(int index) const { return Says(QString("txtZLAirBalancing(%1)").arg(index)); }
+  int ZoneMode() const { return Sensor(3, 113).status.At(GetZoneModeCode.byte); }
+
+  void WalkThrough() {
+    OpenTab();
+    EXPECT_EQ(Get<ComboBox>("cboZLAirBalancingZone").count(), 3);
+    EXPECT_FALSE(Get("cmdSetDamperPosition").isEnabled());
+    ChooseZone("cboZLAirBalancingZone", 5);
+    ChangeTo(Maximum);
+    EXPECT_EQ(Box(4) + ' ' + Box(2), "Maximum Damper Position: 100 %");
+    Move("hscAirBalancing", 70);
+    Press("cmdSetDamperPosition", 30'000);
+    EXPECT_EQ(Box(2), "Damper Position: 70 %");
+    ChangeTo(Minimum);
+    EXPECT_EQ(Says("cmdSetDamperPosition"), "Set Min. Damper Position");
+    Move("hscAirBalancing", 10);
+    ZoneDataFlags.CS[3][4] = true;
+    Press("cmdSetDamperPosition", 3000);
+    EXPECT_FALSE(ZoneDataFlags.CS[3][4]);
+    ChangeTo(Normal);
+    EXPECT_EQ(Box(4), "Normal");
+    EXPECT_EQ(ZoneMode(), 1);
+    EXPECT_EQ(Sensor(3, 101).parameters.mid(9, 2).toHex(), "19b2");
+    EXPECT_EQ(Sensor(3, 98).parameters.mid(9, 2).toHex(), "33ff");
+  }
+};
+
+TEST_F(Balancing, ThroughTheUnitKeepsTheTestModesOfTheZoneLink) {
+  ConnectTo(ZonedSite);
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0001020001")});
+  WalkThrough();
+  EXPECT_EQ(Told(3).value(0), "c0/70 b0c0cc0201020001");
+}
+
+TEST_F(Balancing, BehindANetworkControllerTheToolTellsUnitAndZones) {
+  ConnectTo(ControlledSite);
+  WalkThrough();
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/12", "08/01"}));
+  EXPECT_EQ(Told(3).value(0), "01/2e 41");
+}
+
+TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  const QString before = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
+  ASSERT_NE(before, "01/2e 41");
+  ChangeTo(Minimum, 30'000);
+  ASSERT_EQ(UnitStatusTable[3][4], 0x41);
+  CloseSetup();
+  OpenTab();
+  EXPECT_EQ(Box(4), "Minimum");
+  ChangeTo(Normal, 0);
+  ChooseTab(2);  // the status is still the forced one
+  Elapse(15'000);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), (QStringList{"01/2e 41", before, before}));
+
+  network->At<RooftopUnit>(3)->Answer({GroupUnitTest, UnitTest::SetThermostatInputs, Hex("41")});
+  Elapse(30'000);
+  ChooseTab(2);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3).last(), "01/2e 41") << "now they are the unit's own";
+}
+
+TEST_F(Balancing, OneChangeRunsAtATimeAndOutlastsItsWindow) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ChangeTo(Maximum, 0);
+  EXPECT_FALSE(Get("cmdAirBalancing(0)").isEnabled() || Get("cmdSetDamperPosition").isEnabled());
+  CloseSetup();
+  Elapse(10'000);
+  EXPECT_EQ(ZoneMode(), 17);
+  EXPECT_EQ(Told(96), QStringList("08/11"));
+}
+
+TEST_F(Balancing, AChangeOutlastsTheProgram) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ChangeTo(Minimum);
+  ChangeTo(Normal, 0);
+  ExpectProgramEnd([this] { EXPECT_EQ(ZoneMode(), 1); });
+  ShutDownProgram();
+}
+
+TEST_F(Balancing, WithoutAZoneNothingCanBeSet) {
+  ConnectTo(ZonedSite);
+  Link(3).zones.clear();
+  OpenSetup("ZL3");
+  ZonePresent[3] = {};
+  ChooseTab(2);
+  Elapse(3000);
+  ChangeTo(Maximum);
+  EXPECT_EQ(Box(4), "Maximum");
+  EXPECT_FALSE(Get("cmdSetDamperPosition").isEnabled());
+}
+
+TEST_F(Balancing, IsRefusedWithoutZonesOfALink) {
+  ConnectTo(ZonedSite);
+  OpenSetup("ZL24");
+  ChooseTab(2);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList("Air Balancing is only available on multi-zone ZL network."));
+  EXPECT_EQ(Get<TabStrip>("tabZLORVASetup").SelectedIndex(), 1);
+}
+
+TEST_F(Balancing, TheBoardsVoltsAreTranslated) {
+  ConnectTo(ZonedSite);
+  OpenTab();
+  network->Unplug(3);
+  Elapse(1000);
+  ReportedBytes& board = network->At<RooftopUnit>(3)->boards.Record(ExpansionBoard::VAV);
+  board.Put(GetVAVAnalogOutput1.byte, 50);
+  board.Put(GetVAVAnalogInput1.byte, 51);
+  StoreExpansionBoardReply(3, board.Bytes());
+  Elapse(2000);
+  EXPECT_EQ(Box(5), "VFD Blower (0-10VDC):   50 %");
+  EXPECT_EQ(Box(6), "Bypass Damper (10-2VDC):   62 %");
+  EXPECT_EQ(Box(7), "0 - 1.25 inWC:   0.25 inWC");
+}
+
+}  // namespace
