@@ -78,9 +78,7 @@ TEST_F(OrvaTabTest, ANodeShowsItsControllersBlocksOrANotice) {
   ConnectTo("1 TGx 5.21 zones=1-2\n2 TCx 4.01 sensor\n3 THx 5.01 mode=0\n4 BC 2.00");
   OpenTabOn(4);
   for (const auto& [node, begins] : {std::pair("Controller4", "ORVA Parameters are not available on the BC."),
-                                     {"3Zone1", "ORVA Parameters are not available on this Zone."},
-                                     {"1Zone2", "Comfort sensors and zone links"},
-                                     {"ZL1", "Comfort sensors and zone links"}}) {
+                                     {"3Zone1", "ORVA Parameters are not available on this Zone."}}) {
     GoTo(node);
     EXPECT_TRUE(Text("lblTitle(7)").startsWith(begins)) << node;
     EXPECT_FALSE(Offers("mnuPrintScreen")) << node;

@@ -61,6 +61,8 @@ TEST_F(Balancing, BehindANetworkControllerTheToolTellsUnitAndZones) {
 
 TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
   ConnectTo(ControlledSite);
+  network->At<RooftopUnit>(3)->status.Set(IsSmokeAlarmOn, true);  // any input that balancing hasn't
+  Elapse(30'000);
   OpenTab();
   const QString before = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
   ASSERT_NE(before, "01/2e 41");

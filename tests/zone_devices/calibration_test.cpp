@@ -90,8 +90,12 @@ TEST_F(CO2Calibration, OnlyTheAnswerToTheLastRequestOfThisSensorCounts) {
     EXPECT_EQ(Readout(2), "640ft") << gap;
   }
   Button(12);
-  network->Unplug(105);
-  Button(8);
+  network->ForgetHeard();
+  Button(8, 0);
+  WaitUntil([this] { return !Told(105).isEmpty(); }, 5000);
+  Elapse(100);
+  network->Unplug(105);  // after the request, before the fetch
+  Elapse(3000);
   network->Say({OwnAddress, GroupZoneDevice, ZoneDevice::AskRegister, 107, Hex("00")});
   network->Say({OwnAddress, GroupZoneDevice, ZoneDevice::AskRegister, 105, {}});
   Elapse(100);

@@ -91,7 +91,8 @@ class OptionsControl : public SettingControl {
   OptionsControl(const WorkingSet& set, const Setting& setting, const LabelNames& names, const Edited& edited)
       : SettingControl(set, setting, names, edited), options_(setting.control) {
     const int count = static_cast<int>(setting.choices.size());
-    const int rows = setting.choices.last().caption.size() < ShortCaption ? count / 2 : count;
+    const auto isShort = [](const Setting::Choice& choice) { return choice.caption.size() < ShortCaption; };
+    const int rows = std::ranges::all_of(setting.choices, isShort) ? (count + 1) / 2 : count;
     auto* places = new QGridLayout;
     for (int i = 0; i < count; ++i) {
       OptionButton* option = options_.Add(i, new OptionButton(setting.choices[i].caption));

@@ -18,6 +18,7 @@
 namespace {
 
 constexpr int OwnUploadButton = 0;
+constexpr int TimeForUpload = 10'000;
 
 DeviceHead HeadOf(const OrvaDevice& sensor, int zone, SensorKind kind) {
   const QString type = OrvaTypeText(sensor), number = QString::number(zone);
@@ -38,8 +39,9 @@ QWidget* SideBySide(QWidget* left, QWidget* right) {
 }
 
 // There is no bus to give back.
-[[noreturn]] void EndWhenCommandsHaveLeft() {
+[[noreturn]] void EndWhenCommandsHaveLeft(const Upload& upload) {
   BeginProgramEnd();
+  WaitUntil([&] { return !upload.IsRunning(); }, TimeForUpload);
   WaitForCommands();
   WaitHalfSecond();  // a port that is closed drops what it is still sending
   Disconnect();
@@ -147,5 +149,5 @@ bool SensorWindow::OnUnload() {
     return true;
   }
   setEnabled(false);
-  EndWhenCommandsHaveLeft();
+  EndWhenCommandsHaveLeft(ownUpload_);
 }
