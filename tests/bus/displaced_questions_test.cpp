@@ -127,17 +127,19 @@ TEST_P(BesideAMaster, ADownloadGetsAllItsAnswersAndACommandLeavesOnce) {
   });
 }
 
-TEST_P(BesideAMaster, AWindowsQuestionsAndTheRoutersOwnAreAllAsked) {
+TEST_P(BesideAMaster, BothSetsOfAZoneLinkAndOtherQuestionsAreAllAsked) {
   const auto toZoneLink = [](int command) {
     const Frame question = Question(NetworkController, GroupNetworkService, command);
     return GetParam() == NetworkController ? question : ThroughUnit(1, question);
   };
-  const QList<Frame> questions{toZoneLink(NetworkService::AskZoneLink),
-                               toZoneLink(NetworkService::AskZoneLinkData), Block(2, 5)};
+  const QList<Frame> sets{toZoneLink(NetworkService::AskZoneLink),
+                          toZoneLink(NetworkService::AskZoneLinkClock)};
+  const QList<Frame> questions{toZoneLink(NetworkService::AskZoneLinkData), Block(2, 5)};
+  Download download;
   AtManyPhases([&] {
     for (const Frame& question : questions) SendFrame(High, question);
-    Elapse(6000);
-    for (const Frame& question : questions) EXPECT_EQ(TimesHeard(question), 1);
-    EXPECT_EQ(TimesHeard(toZoneLink(NetworkService::AskZoneLinkClock)), 1);
+    download.Start(sets);
+    EXPECT_TRUE(WaitUntil([&] { return !download.IsRunning(); }, 10000));
+    for (const Frame& question : questions + sets) EXPECT_EQ(TimesHeard(question), 1);
   });
 }
