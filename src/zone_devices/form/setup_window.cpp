@@ -10,6 +10,8 @@
 #include "platform/label.h"
 #include "platform/menu.h"
 #include "platform/message_box.h"
+#include "ui/about_box.h"
+#include "ui/help_menu.h"
 #include "zone_devices/form/setting_values.h"
 
 namespace {
@@ -38,7 +40,7 @@ SetupWindow::SetupWindow(const Look& look, const WorkingSet& set, const DeviceHe
   connect(tabs_, &TabStrip::Chosen, this, &SetupWindow::OnTabChosen);
 }
 
-QMenuBar* SetupWindow::AddFileMenu() {
+void SetupWindow::AddMenus() {
   const QString& items = look_.reportItems;
   const QList<MenuRow> rows{
       {"mnuOpen" + items, "&Open Report", &OpenSavedReport},
@@ -49,7 +51,7 @@ QMenuBar* SetupWindow::AddFileMenu() {
   };
   menuBar_ = new QMenuBar(this);
   AddMenu(menuBar_, {"mnuFile", "&File", {}, rows});
-  return menuBar_;
+  AddHelpMenu(menuBar_, HelpMenuOf::Setup, &ShowAboutBox);
 }
 
 // The pages scroll only where the screen is too small for the user's letters.

@@ -36,7 +36,7 @@ class SetupWindow : public Window {
               const QList<Section>& sections);
 
   // For the constructor of the window itself, in this order.
-  QMenuBar* AddFileMenu();
+  void AddMenus();
   void LayOut(const QList<Button>& buttons, QLayout* frames, QWidget* servicePage);
 
   virtual PrintDocument Report(ReportFor reader) const = 0;

@@ -64,7 +64,7 @@ SensorWindow::SensorWindow(const WorkingSet& set, int zone, SensorKind kind)
     connect(&ownUpload_, &Upload::Finished, this, &SensorWindow::OnOwnUploadEnded);
     return;
   }
-  AddFileMenu();
+  AddMenus();
   LayOut({{2, "Upload", Action::Upload},
           {1, "Save ORVA", Action::Save},
           {0, "Load ORVA", Action::Load},

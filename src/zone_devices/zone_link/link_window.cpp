@@ -2,8 +2,6 @@
 
 #include "platform/control.h"
 #include "platform/lists.h"
-#include "ui/about_box.h"
-#include "ui/help_menu.h"
 #include "zone_devices/zone_link/balancing_page.h"
 #include "zone_devices/zone_link/link_report.h"
 #include "zone_devices/zone_link/link_settings.h"
@@ -12,7 +10,7 @@ LinkWindow::LinkWindow(const WorkingSet& set)
     : SetupWindow(LinkLook(), set, {QString::number(set.Owner().unit), "ZL", set.Owner().version},
                   LinkSections()),
       balancing_(new BalancingPage(set.Owner().unit)) {
-  AddHelpMenu(AddFileMenu(), HelpMenuOf::Setup, &ShowAboutBox);
+  AddMenus();
   LayOut({{2, "Upload ORVA to Zone Link", Action::Upload},
           {1, "Save ORVA", Action::Save},
           {0, "Load ORVA", Action::Load},
