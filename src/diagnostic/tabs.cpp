@@ -5,9 +5,11 @@
 #include "boards/boards_panel.h"
 #include "equipment/economizer/economizer_panel.h"
 #include "equipment/equipment_panel.h"
+#include "orva/editor/orva_editor.h"
 #include "orva/orva_panel.h"
 #include "output_tests/test_panel.h"
 #include "status/status_panel.h"
+#include "zone_devices/sensor/display_dialogs.h"
 #include "zone_devices/zone_windows.h"
 
 namespace {
@@ -27,6 +29,7 @@ DevicePanel* MakeStatus() {
 
 DevicePanel* MakeOrvaPanel() {
   auto* panel = new OrvaPanel;
+  panel->findChild<OrvaEditor*>()->UseSensorDialogs(&OpenDisplayDialog);
   QObject::connect(panel, &OrvaPanel::ZoneDeviceRead, panel, [panel](const OrvaDevice& device) {
     if (Window* own = NewZoneDeviceWindow(device)) emit panel->OwnWindowOpened(own, "status");
   });

@@ -124,7 +124,8 @@ void OrvaPanel::ShowOrvaDownload(bool running) {
 }
 
 void OrvaPanel::ShowWaiting(bool waiting) {
-  controls_->setEnabled(!waiting && set_.Owner().IsController());  // not while the tab is being left
+  controls_->setEnabled(!waiting &&
+                        set_.Owner().kind != OrvaDevice::None);  // not while the tab is being left
   emit HourglassKept(waiting);
 }
 

@@ -84,6 +84,34 @@ TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
   EXPECT_EQ(Told(3).last(), "01/2e 41") << "now they are the unit's own";
 }
 
+TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  const QString before = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
+  ASSERT_NE(before, "01/2e 41");
+  ChangeTo(Maximum, 30'000);
+  network->Unplug(3);
+  ChangeTo(Normal, 2000);
+  network->Plug(3);
+  Elapse(30'000);
+  ASSERT_EQ(UnitStatusTable[3][4], 0x41);
+  ChooseTab(2);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3).last(), before);
+}
+
+TEST_F(Balancing, ALimitNeverGoesToAnotherUnitsSensorOnTheBus) {
+  ConnectTo("3 THx 5.21 zones=2,5,17\n5 TGx 5.21 sensor\n");
+  OpenTab();
+  ChooseZone("cboZLAirBalancingZone", 5);
+  ChangeTo(Maximum);
+  UnitStatusTable[3][GetZoneDeviceConfig.byte] |= OwnSensorBit;
+  Move("hscAirBalancing", 70);
+  Press("cmdSetDamperPosition", 3000);
+  EXPECT_EQ(Told(3).last(), "c0/70 65e0150ab2");
+  EXPECT_EQ(Told(101), QStringList());
+}
+
 TEST_F(Balancing, OneChangeRunsAtATimeAndOutlastsItsWindow) {
   ConnectTo(ControlledSite);
   OpenTab();

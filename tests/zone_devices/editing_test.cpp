@@ -2,6 +2,7 @@
 #include <QRandomGenerator>
 
 #include "core/orva_blocks.h"
+#include "orva/editor/orva_editor.h"
 #include "platform/scroll_bar.h"
 #include "tests/zone_devices/zone_support.h"
 #include "zone_devices/sensor/display_dialogs.h"
@@ -168,26 +169,27 @@ TEST_F(ZoneEditing, AFileBringsItsValuesWhateverWasShownBefore) {
   EXPECT_EQ(Says("lblDZSCalibrations(0)"), "4 deg.F");
 }
 
-TEST_F(ZoneEditing, TheSmallDialogsHandOverOneByteOnOk) {
+TEST_F(ZoneEditing, TheEditorsSmallDialogsWriteOneByteOnOk) {
   WorkingSet set(OrvaDevice::SensorOf(3, 1));
   set.SetBlock(SensorBlock, Hex("946210"));
-  QWidget over;
-  QList<int> handed;
-  const auto open = [&](int index) {
-    Window* dialog = OpenDisplayDialog(set, {SensorBlock, index}, &over, [&](quint8 raw) { handed << raw; });
-    setup = dialog ? dialog->objectName() : QString();
-    return dialog;
+  OrvaEditor editor(set);
+  editor.UseSensorDialogs(&OpenDisplayDialog);
+  editor.show();
+  const auto open = [&](int index, const QString& dialog) {
+    editor.Show({SensorBlock, index});
+    editor.OpenOptions();
+    setup = dialog;
   };
-  open(1);
+  open(1, "frmZV_DZSDisplayOption");
   Press("chkDZSDisplayOption(0)");
   Press("cmdOk");
-  for (const char* button : {"cmdCancel", "cmdOk"}) {
-    open(2);
-    Move("hscDZSBacklight(0)", 5);
-    Press(button);
+  for (const auto& [bar, button] :
+       {std::pair{"hscDZSBacklight(1)", "cmdCancel"}, {"hscDZSBacklight(0)", "cmdOk"}}) {
+    open(2, "frmZV_DZSBacklight");
+    Move(bar, 5);
+    Press(button, 100);
   }
-  EXPECT_EQ(handed, (QList{0x95, 0x65}));
-  EXPECT_FALSE(open(3));
+  EXPECT_EQ(set.Block(SensorBlock).toHex(), "956510");
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 // Which window opens for a node, with whose bytes, and what its closing asks and leaves behind.
+#include <QAction>
+
 #include "core/orva_blocks.h"
 #include "tests/zone_devices/zone_support.h"
 
@@ -20,12 +22,13 @@ TEST_F(ZoneWindows, EachSensorIsReadAndWrittenAtItsOwnAddress) {
     SCOPED_TRACE(row.node.toStdString());
     QByteArray& bytes = Sensor(row.unit, row.sensor).parameters;
     bytes[2] = static_cast<char>(4 * row.unit);
-    ZoneDescriptions[row.unit][row.sensor - FirstZoneDevice] = "Lobby";
+    ZoneDescriptions[row.unit][SelectionOf(row.node).zone - 1] = "Lobby";
     OpenSetup(row.node);
     EXPECT_FALSE(window.Get()->isVisible());
     EXPECT_EQ(Says("lblAD"), row.head);
     EXPECT_EQ(Says("lblVersion"), "1.05");
     EXPECT_EQ(Says("lblDZSCalibrations(0)"), QString("%1 deg.F").arg(row.unit));
+    EXPECT_TRUE(FindWindow(setup)->findChild<QAction*>("mnuSensors(4)"));
     Move("hscDZSCalibrations(0)", 7);
     Upload();
     EXPECT_EQ(bytes[2], 7);

@@ -135,6 +135,9 @@ QList<EditSetup> CountsAndOptions() {
       Options({9, 23}, DigitalOutput),
       Counts({9, 24}, {Volts, Ppm, Percent, Outdoor, BuildingSpan, Duct}),
       Counts({9, 25}, outputDeadband),
+
+      {.number = {SensorBlock, 1}, .dialog = OfSensor},  // display options
+      {.number = {SensorBlock, 2}, .dialog = OfSensor},  // backlight
   };
 }
 

@@ -14,7 +14,7 @@ struct Reading {
 };
 inline constexpr int MostReadings = 7;
 
-enum class OptionDialogKind { None, SupplyVAV, SignalSources, ExhaustFan, DigitalOutput };
+enum class OptionDialogKind { None, SupplyVAV, SignalSources, ExhaustFan, DigitalOutput, OfSensor };
 
 struct EditSetup {
   OrvaNumber number = {};

@@ -54,6 +54,7 @@ OptionDialog* NewDialogFor(const ParameterEdit& edit) {
       return NewExhaustFanDialog(edit.Stored());
     case OptionDialogKind::DigitalOutput:
       return NewDigitalOutputDialog(edit.Row().place, edit.Stored());
+    case OptionDialogKind::OfSensor:
     case OptionDialogKind::None:
       break;
   }
@@ -234,12 +235,14 @@ void OrvaEditor::Store(quint8 raw, const QString& message) {
 
 void OrvaEditor::OpenOptions() {
   if (!edit_ || (options_ && options_->IsLoaded())) return;
-  OptionDialog* dialog = NewDialogFor(*edit_);
-  if (!dialog) return;
-  options_ = dialog;
-  connect(dialog, &OptionDialog::Accepted, this,
-          [this](quint8 raw) { Store(raw, MessagesOfBlock(edit_->Row().place.block).shown); });
-  dialog->OpenOver(this);
+  const auto accepted = [this](quint8 raw) { Store(raw, MessagesOfBlock(edit_->Row().place.block).shown); };
+  if (edit_->Dialog() == OptionDialogKind::OfSensor && openSensorDialog_) {
+    options_ = openSensorDialog_(set_, edit_->Row().place, this, accepted);
+  } else if (OptionDialog* dialog = NewDialogFor(*edit_)) {
+    options_ = dialog;
+    connect(dialog, &OptionDialog::Accepted, this, accepted);
+    dialog->OpenOver(this);
+  }
 }
 
 void OrvaEditor::CloseOptions() {

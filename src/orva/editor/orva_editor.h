@@ -4,6 +4,7 @@
 
 #include <QGroupBox>
 #include <QPointer>
+#include <functional>
 #include <optional>
 
 #include "orva/editor/parameter_edit.h"
@@ -31,6 +32,11 @@ class OrvaEditor : public QGroupBox {
   // never from a signal of the bus.
   void OpenOptions();
 
+  // A comfort sensor's dialogs are made of the controls of its setup window, which this folder doesn't know.
+  using SensorDialogs = std::function<Window*(const WorkingSet& set, OrvaNumber parameter, QWidget* over,
+                                              const std::function<void(quint8 raw)>& accepted)>;
+  void UseSensorDialogs(const SensorDialogs& open) { openSensorDialog_ = open; }
+
  signals:
   void Applied(OrvaNumber number);  // by Apply or a dialog's OK; its byte is in the set
   void Said(const QString& text);   // for the message line
@@ -52,6 +58,7 @@ class OrvaEditor : public QGroupBox {
   WorkingSet& set_;
   std::optional<ParameterEdit> edit_;
   QPointer<Window> options_;
+  SensorDialogs openSensorDialog_;
 
   Label* title_;
   QTextEdit* lblOrvaDes_;

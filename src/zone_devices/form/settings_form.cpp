@@ -5,6 +5,18 @@
 #include "platform/control.h"
 #include "zone_devices/form/setting_values.h"
 
+namespace {
+
+QWidget* Together(QBoxLayout::Direction direction, const QList<QWidget*>& controls) {
+  auto* group = new QWidget;
+  auto* places = new QBoxLayout(direction, group);
+  places->setContentsMargins({});
+  for (QWidget* control : controls) places->addWidget(control);
+  return group;
+}
+
+}  // namespace
+
 QWidget* SettingsForm::MakeControl(const Setting& setting) {
   SettingControl* control =
       SettingControl::Make(set_, setting, names_, std::bind_front(&SettingsForm::OnEdited, this));
@@ -55,3 +67,7 @@ QLayout* InColumns(const QList<QList<QWidget*>>& columns) {
   }
   return all;
 }
+
+QWidget* SideBySide(const QList<QWidget*>& controls) { return Together(QBoxLayout::LeftToRight, controls); }
+
+QWidget* Stacked(const QList<QWidget*>& controls) { return Together(QBoxLayout::TopToBottom, controls); }

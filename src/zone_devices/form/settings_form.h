@@ -32,3 +32,7 @@ class SettingsForm {
 
 // The columns side by side and equally wide, each filled from the top.
 QLayout* InColumns(const QList<QList<QWidget*>>& columns);
+
+// Several controls that are placed as one.
+QWidget* SideBySide(const QList<QWidget*>& controls);
+QWidget* Stacked(const QList<QWidget*>& controls);

@@ -1,5 +1,5 @@
 // What the windows of comfort sensors and zone links share: the head, a tab of parameters with its files,
-// defaults and upload, a tab for service work, the reports, and the question at closing.
+// defaults and upload, a tab for service work, the menus, and the question at closing.
 #pragma once
 
 #include <QMenuBar>

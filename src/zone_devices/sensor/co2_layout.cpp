@@ -1,5 +1,4 @@
 // The controls of the "CO2 Calibration" tab, their places, and what each button does.
-#include <QHBoxLayout>
 #include <QVBoxLayout>
 
 #include "platform/control.h"
@@ -44,14 +43,6 @@ Label* Advice(const QString& calibration, int index) {
   return note;
 }
 
-QWidget* Together(QBoxLayout::Direction direction, const QList<QWidget*>& controls) {
-  auto* group = new QWidget;
-  auto* places = new QBoxLayout(direction, group);
-  places->setContentsMargins({});
-  for (QWidget* control : controls) places->addWidget(control);
-  return group;
-}
-
 QLineEdit* Entry(const QString& name) {
   auto* box = Named(name, new QLineEdit);
   box->setFixedWidth(PixelsOfTwips(EntryWidth));
@@ -89,8 +80,7 @@ QWidget* CO2Page::MakeReadings() {
   const auto writeElevation = [this] {
     WriteEntry(Item::Elevation, *txtCO2Elevation_, "the elevation in ft");
   };
-  return Together(
-      QBoxLayout::TopToBottom,
+  return Stacked(
       {MakeFrame(VersionFrame, "CO2 Sensor Compilation Date/Version",
                  {MakeReadout(Date, "Compilation Date"), MakeReadout(Version, "Compilation Version")}),
        MakeFrame(ReadingsFrame, "CO2 Readings",
@@ -100,8 +90,7 @@ QWidget* CO2Page::MakeReadings() {
        MakeFrame(ElevationFrame, "Elevation",
                  {MakeButton(1, "Read Elevation from CO2 Sensor", [this] { sensor_.Ask(Item::Elevation); }),
                   MakeReadout(Elevation, "Elevation from CO2 sensor"),
-                  Together(QBoxLayout::LeftToRight,
-                           {txtCO2Elevation_, MakeButton(2, "Upload Elevation", writeElevation)})}),
+                  SideBySide({txtCO2Elevation_, MakeButton(2, "Upload Elevation", writeElevation)})}),
        MakeFrame(BackgroundFrame, "Automatic Background Calibration",
                  {optABC_.Add(0, new OptionButton("On")), optABC_.Add(1, new OptionButton("Off")),
                   optABC_.Add(2, new OptionButton("Reset/On")),
@@ -130,8 +119,7 @@ QWidget* CO2Page::MakeSpanFrame() {
        Step(span, 1, "1) Flow span calibration gas." + FlowFirst), Step(span, 2, CheckBefore),
        MakeStatusCheck(3, BeforeSpan),
        Step(span, 3, "3) Enter and upload the span calibration gas ppm concentration."),
-       Together(QBoxLayout::LeftToRight,
-                {txtSpanCO2_, MakeButton(4, "Upload Span ppm Concentration", writeSpanGas)}),
+       SideBySide({txtSpanCO2_, MakeButton(4, "Upload Span ppm Concentration", writeSpanGas)}),
        MakeButton(5, "Read Span CO2 from CO2 Sensor", [this] { sensor_.Ask(Item::SpanGas); }),
        MakeReadout(SpanGas, "Span CO2 reading from CO2 sensor"), Step(span, 4, "4) Start Span Calibration."),
        MakeButton(6, "Span Calibration", [this] { Calibrate(CO2Sensor::Calibration::Span); }),
@@ -151,14 +139,12 @@ QWidget* CO2Page::MakeReadout(Readout index, const QString& title) {
   Label* value = lblDZSCO2_.Add(index, new Label);
   value->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
   SetBold(value, true);
-  return Together(QBoxLayout::LeftToRight,
-                  {Named(QString("lblDZSCO2Title(%1)").arg(index), new Label(title)), value});
+  return SideBySide({Named(QString("lblDZSCO2Title(%1)").arg(index), new Label(title)), value});
 }
 
 QWidget* CO2Page::MakeStatusCheck(int button, Readout index) {
-  return Together(QBoxLayout::TopToBottom,
-                  {MakeButton(button, "Check CO2 Sensor Status", [this] { CheckStatus(); }),
-                   MakeReadout(index, "CO2 Sensor Status")});
+  return Stacked({MakeButton(button, "Check CO2 Sensor Status", [this] { CheckStatus(); }),
+                  MakeReadout(index, "CO2 Sensor Status")});
 }
 
 QPushButton* CO2Page::MakeButton(int index, const QString& caption, const std::function<void()>& clicked) {

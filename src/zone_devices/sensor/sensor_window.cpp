@@ -1,7 +1,5 @@
 #include "zone_devices/sensor/sensor_window.h"
 
-#include <QHBoxLayout>
-
 #include "bus/connect.h"
 #include "bus/send.h"
 #include "core/device_types.h"
@@ -20,22 +18,14 @@ namespace {
 constexpr int OwnUploadButton = 0;
 constexpr int TimeForUpload = 10'000;
 
+// A description is kept under the zone's number, also where the sensor has another slot.
 DeviceHead HeadOf(const OrvaDevice& sensor, int zone, SensorKind kind) {
   const QString type = OrvaTypeText(sensor), number = QString::number(zone);
   if (kind.alone) return {number, type, sensor.version};
   const QString unit =
       QString::number(sensor.unit) + ' ' + GetUnitTypeName(GetDeviceType(sensor.unit), sensor.unit);
-  return {unit + " - " + type + number + " - " + ZoneDescriptions[sensor.unit][sensor.zoneIndex], type,
+  return {unit + " - " + type + number + " - " + ZoneDescriptions[sensor.unit][zone - 1], type,
           sensor.version};
-}
-
-QWidget* SideBySide(QWidget* left, QWidget* right) {
-  auto* both = new QWidget;
-  auto* row = new QHBoxLayout(both);
-  row->setContentsMargins({});
-  row->addWidget(left);
-  row->addWidget(right);
-  return both;
 }
 
 // There is no bus to give back.
@@ -93,7 +83,7 @@ QLayout* SensorWindow::MakeFrames() {
       frame[section.frame] = form_.MakeFrame("fraDZSDisplay", section);
   }
   if (!kind_.zoning) return InColumns({{frame[DisplayFrame]}, {frame[SetpointFrame]}});
-  QWidget* types = SideBySide(frame[FanFrame], frame[HeatTypeFrame]);
+  QWidget* types = SideBySide({frame[FanFrame], frame[HeatTypeFrame]});
   if (kind_.alone) {
     return InColumns({{frame[DisplayFrame], types},
                       {frame[HeatingFrame], frame[DamperFrame]},

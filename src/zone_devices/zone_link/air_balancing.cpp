@@ -43,6 +43,14 @@ void AirBalancing::AskAgain() {
   if ((IsRelayed() || stateAwaited_) && !IsWaiting(High, StateQuestion())) SendFrame(High, StateQuestion());
 }
 
+// By the zone link's road, also where the unit has a sensor on the bus besides: there the same address is
+// another unit's sensor.
+ZoneContact AirBalancing::Zone(int slot) const {
+  ZoneContact zone = SensorInSlot(link_.unit, slot);
+  zone.road = link_.road;
+  return zone;
+}
+
 Frame AirBalancing::StateQuestion() const {
   return FrameFor(link_, GroupNetworkService, NetworkService::AskZoneLinkData);
 }
@@ -75,10 +83,8 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
     command_ = SendThermostatInputs(link_.unit, mode);
     nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
   }
-  if (zoneSlot) {
-    const ZoneContact zone = SensorInSlot(link_.unit, *zoneSlot);
-    steps_.append({FrameFor(zone, GroupZoneDevice, ZoneDevice::AskStatus), TimeForStatus});
-  }
+  if (zoneSlot)
+    steps_.append({FrameFor(Zone(*zoneSlot), GroupZoneDevice, ZoneDevice::AskStatus), TimeForStatus});
   tick_.Restart();
 }
 
@@ -111,7 +117,6 @@ void AirBalancing::SetLimit(int zoneSlot, int percent) const {
   if (mode_ == DamperMode::Normal) return;
   QByteArray data(1, mode_ == DamperMode::Minimum ? MinimumParameter : MaximumParameter);
   data += DamperByte(percent);
-  SendFrame(High,
-            FrameFor(SensorInSlot(link_.unit, zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
+  SendFrame(High, FrameFor(Zone(zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
   NoteUploadedTo(OrvaDevice::SensorOf(link_.unit, zoneSlot));
 }

@@ -42,6 +42,7 @@ class AirBalancing : public QObject {
   };
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
+  ZoneContact Zone(int slot) const;
   Frame StateQuestion() const;
   Frame ModeCommand(DamperMode mode) const;
   void TakeStep();

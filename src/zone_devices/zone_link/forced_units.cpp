@@ -16,12 +16,19 @@ struct Record {
   bool statusIsForced = false;
 };
 
+int InputsInStatus(Address unit) { return GetStatusByteChecked(unit, IsOccupied.byte); }
+
+// A status that comes after Normal may have been on its way already, and the unit may have missed the
+// command.
+bool IsSeenReleased(Address unit, const Record& record) {
+  return record.mode == DamperMode::Normal && record.sent.Left() && InputsInStatus(unit) != ForcedInputs;
+}
+
 class Records : public QObject {
  public:
   Records() {
     connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
-      Record& record = of[unit];
-      if (record.mode == DamperMode::Normal && record.sent.Left()) record.statusIsForced = false;
+      if (IsSeenReleased(unit, of[unit])) of[unit].statusIsForced = false;
     });
   }
   PerUnit<Record> of;
@@ -36,7 +43,7 @@ Record& RecordOf(Address unit) {
 
 void SaveThermostatInputs(Address unit) {
   Record& record = RecordOf(unit);
-  if (!record.statusIsForced) record.SavedThermostatInputs = GetStatusByteChecked(unit, IsOccupied.byte);
+  if (!record.statusIsForced) record.SavedThermostatInputs = InputsInStatus(unit);
 }
 
 Receipt SendThermostatInputs(Address unit, DamperMode mode) {
