@@ -7,13 +7,13 @@ using enum OptionDialogKind;
 const EditSetup::Versions Any, Below303{"", "3.03"}, From303{"3.03"}, From303Below500{"3.03", "5.00"},
     Below500{"", "5.00"}, From500{"5.00"};
 
-constexpr Reading Volts{'R', 2}, Ppm{'I'}, Percent{'P'}, Milliamps{'J'}, Seconds{'A'}, Minutes{'D'},
+constexpr CountReading Volts{'R', 2}, Ppm{'I'}, Percent{'P'}, Milliamps{'J'}, Seconds{'A'}, Minutes{'D'},
     Outdoor{'Y'}, OutdoorSpan{'O'}, Duct{'N', 2}, HalfDuct{'N', 2, 2}, QuarterDuct{'N', 2, 4},
     Building{'M', 2}, BuildingSpan{'L', 2};
 
 const Limit Min = TableMinimum(), Max = TableMaximum();
 
-EditSetup Counts(OrvaNumber number, const QList<Reading>& readings,
+EditSetup Counts(OrvaNumber number, const QList<CountReading>& readings,
                  const EditSetup::Versions& versions = Any) {
   return {.number = number, .versions = versions, .readings = readings};
 }
@@ -87,11 +87,11 @@ QList<EditSetup> ThermostatLimits() {
 }
 
 QList<EditSetup> CountsAndOptions() {
-  const QList<Reading> supply = {Duct, HalfDuct, QuarterDuct, Percent};
-  const QList<Reading> outputSetpoint = {Volts, Ppm, Percent, Outdoor, Building, Duct};
-  const QList<Reading> outputDeadband = {Volts, Ppm, Percent, OutdoorSpan, Minutes, BuildingSpan, Duct};
-  const QList<Reading> exhaustSetpoint = {Volts, Building, Percent};
-  const QList<Reading> generalSetpoint = {Volts, Building, Duct, Percent};
+  const QList<CountReading> supply = {Duct, HalfDuct, QuarterDuct, Percent};
+  const QList<CountReading> outputSetpoint = {Volts, Ppm, Percent, Outdoor, Building, Duct};
+  const QList<CountReading> outputDeadband = {Volts, Ppm, Percent, OutdoorSpan, Minutes, BuildingSpan, Duct};
+  const QList<CountReading> exhaustSetpoint = {Volts, Building, Percent};
+  const QList<CountReading> generalSetpoint = {Volts, Building, Duct, Percent};
   return {
       Options({0, 1}, SupplyVAV),
       Counts({0, 2}, supply),

@@ -7,7 +7,7 @@
 #include "orva/editor/limit.h"
 
 // What a count means under a conversion code, for a parameter whose unit follows another setting.
-struct Reading {
+struct CountReading {
   char code;
   int decimals = 0;
   int divisor = 1;
@@ -24,8 +24,8 @@ struct EditSetup {
   } versions = {};
   Limit minimum = TableMinimum();
   Limit maximum = TableMaximum();
-  bool opensWhole = false;       // although its bar counts hundredths
-  QList<Reading> readings = {};  // with these it is edited as a count
+  bool opensWhole = false;            // although its bar counts hundredths
+  QList<CountReading> readings = {};  // with these it is edited as a count
   OptionDialogKind dialog = OptionDialogKind::None;
 };
 

@@ -22,7 +22,7 @@ int NearestQuarter(int hundredths) {
 
 QString CountText(int count) { return QString::number(count) + " counts"; }
 
-QString ReadingText(const Reading& reading, int count) {
+QString ReadingText(const CountReading& reading, int count) {
   const QString code = QChar(reading.code);
   const double value = ConvertOrvaRawToValue(code, count) / reading.divisor;
   return OrvaValueText(RoundHalfEven(value, reading.decimals)) + ' ' + GetOrvaUnitText(code);
@@ -122,7 +122,7 @@ EditLabels ParameterEdit::Labels(const QString& temperatureUnit) const {
                     raw ? CountText(*raw) : QString(),
                     {}};
   if (raw) {
-    for (const Reading& reading : setup_->readings) labels.readings << ReadingText(reading, *raw);
+    for (const CountReading& reading : setup_->readings) labels.readings << ReadingText(reading, *raw);
   }
   return labels;
 }
