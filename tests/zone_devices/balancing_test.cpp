@@ -1,4 +1,5 @@
 // Air balancing through a unit, and behind a network controller.
+#include "bus/bus_events.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "platform/lists.h"
@@ -14,6 +15,14 @@ class Balancing : public ZoneDeviceTest {
     OpenSetup("ZL3");
     ChooseTab(2);
     ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
+  }
+  // Behind a network controller. Gives the command that brings the unit's inputs back.
+  QString OpenWithOtherInputs() {
+    ConnectTo(ControlledSite);
+    network->At<RooftopUnit>(3)->status.Set(IsSmokeAlarmOn, true);  // any input that balancing hasn't
+    Elapse(30'000);
+    OpenTab();
+    return QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
   }
   void ChangeTo(Mode mode, int milliseconds = 15'000) {
     Press(QString("cmdAirBalancing(%1)").arg(mode), milliseconds);
@@ -52,6 +61,11 @@ TEST_F(Balancing, ThroughTheUnitKeepsTheTestModesOfTheZoneLink) {
   EXPECT_EQ(Told(3).value(0), "c0/70 b0c0cc0201020001");
 }
 
+TEST_F(Balancing, WorksBesideAnotherMaster) {
+  ConnectTo(ZonedSite + "130 Master 1.00\n");
+  WalkThrough();
+}
+
 TEST_F(Balancing, BehindANetworkControllerTheToolTellsUnitAndZones) {
   ConnectTo(ControlledSite);
   WalkThrough();
@@ -60,11 +74,7 @@ TEST_F(Balancing, BehindANetworkControllerTheToolTellsUnitAndZones) {
 }
 
 TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
-  ConnectTo(ControlledSite);
-  network->At<RooftopUnit>(3)->status.Set(IsSmokeAlarmOn, true);  // any input that balancing hasn't
-  Elapse(30'000);
-  OpenTab();
-  const QString before = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
+  const QString before = OpenWithOtherInputs();
   ASSERT_NE(before, "01/2e 41");
   ChangeTo(Minimum, 30'000);
   ASSERT_EQ(UnitStatusTable[3][4], 0x41);
@@ -77,17 +87,15 @@ TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), (QStringList{"01/2e 41", before, before}));
 
-  network->At<RooftopUnit>(3)->Answer({GroupUnitTest, UnitTest::SetThermostatInputs, Hex("41")});
-  Elapse(30'000);
+  UnitStatusTable[3][4] = 0x43;
+  emit OnBus().StatusArrived(3);
   ChooseTab(2);
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3).last(), "01/2e 41") << "now they are the unit's own";
+  EXPECT_EQ(Told(3).last(), "01/2e 43") << "now they are the unit's own";
 }
 
 TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
-  ConnectTo(ControlledSite);
-  OpenTab();
-  const QString before = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
+  const QString before = OpenWithOtherInputs();
   ASSERT_NE(before, "01/2e 41");
   ChangeTo(Maximum, 30'000);
   network->Unplug(3);
