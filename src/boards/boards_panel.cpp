@@ -15,6 +15,8 @@
 
 namespace {
 
+const QString FieldError = "Field Error";
+
 Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
 }
@@ -29,14 +31,12 @@ void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
 }
 
 void SayRefused(Address unit, Departure why) {
-  const QString text = QString(
-                           "A conversion of controller %1 was not valid. That input keeps the conversion "
-                           "that it had.")
-                           .arg(unit);
+  const QString text = "A conversion of controller " + QString::number(unit) +
+                       " was not valid. That input keeps the conversion that it had.";
   if (why < Departure::ProgramEnd) {
-    ShowMessage(text, "Field Error");
+    ShowMessage(text, FieldError);
   } else {
-    PostMessageBox(text, "Field Error");
+    PostMessageBox(text, FieldError);
   }
 }
 
@@ -100,9 +100,10 @@ bool BoardsPanel::Accepts(const PlacedBox& box) {
   if (!conversions_) return true;
   const auto reason = conversions_->WhyRefused(box.board, box.channel, box.field, box.control->text());
   if (!reason) return true;
-  ShowMessage(*reason, "Field Error");
+  // First, or the box that was to follow would stand marked behind the message.
   box.control->setFocus();
   box.control->selectAll();
+  ShowMessage(*reason, FieldError);
   return false;
 }
 

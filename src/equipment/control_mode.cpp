@@ -56,11 +56,16 @@ bool ControlsDischargeAir(const UnitSetup& setup) {
       Sides, [&](const Side& side) { return setup.Option(side.mode) == side.byDischargeAir; });
 }
 
-void ShowControlMode(Screen& screen, const UnitSetup& setup) {
-  QStringList lines = {ModeLine(setup), ""};
+QStringList ControlModeLines(const UnitSetup& setup) {
+  QStringList lines;
+  if (const QString mode = ModeLine(setup); !mode.isEmpty()) lines << mode << "";
   if (setup.IsFrom("5.00"))
     for (const Side& side : Sides) lines += LinesOf(side, setup);
-  ShowField(screen, ControlMode, lines.join('\n').trimmed());
+  return lines;
+}
+
+void ShowControlMode(Screen& screen, const UnitSetup& setup) {
+  ShowField(screen, ControlMode, ControlModeLines(setup).join('\n').trimmed());
 }
 
 void ShowLoadShedding(Screen& screen, const UnitSetup& setup) {

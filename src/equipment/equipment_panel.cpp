@@ -7,6 +7,7 @@
 #include "equipment/equipment_fields.h"
 #include "equipment/equipment_layout.h"
 #include "equipment/equipment_report.h"
+#include "equipment/no_answer.h"
 #include "orva/values/stored_parameters.h"
 
 static constexpr std::pair<const char*, StagedBy> StagingButtons[] = {
@@ -44,7 +45,7 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, [this] {
     download_.Stop();
-    EndWait("Error processing command. Please press the corresponding tab to retry.");
+    EndWait(NoAnswerText);
   });
 }
 

@@ -5,6 +5,7 @@
 #include "equipment/equipment_screen.h"
 #include "equipment/sections.h"
 #include "status/report_unit.h"
+#include "status/states.h"
 
 using namespace Equip;
 
@@ -48,9 +49,10 @@ class Transcript {
   const QString& Text(const Field& field) const { return screen_.Caption(field.value); }
   const QString& Source(const Field& field) const { return screen_[field.value].toolTip; }
 
-  void Lines(const Field& field) {
-    for (const QString& line : Text(field).split('\n')) report_.Plain(line);
+  void Lines(const QStringList& lines) {
+    for (const QString& line : lines) report_.Plain(line);
   }
+  void Lines(const Field& field) { Lines(Text(field).split('\n')); }
   void Row(const QString& label, const QString& value, const QString& source) {
     const int column = report_.OnPaper() ? 50 : 40;
     report_.Line({label, AtColumn(column), value, AtColumn(column + 10), source});
@@ -90,7 +92,7 @@ void Transcript::WriteThermostatControl() {
 
 void Transcript::WriteRooftopController() {
   if (Begin("BOARDS", &ShowHardware)) Lines(Boards);
-  if (Begin("CONTROL MODE", &ShowControlMode)) Lines(ControlMode);
+  if (Begin("CONTROL MODE", &ShowControlMode)) Lines(ControlModeLines(setup_));
   if (Begin("COMPRESSORS/FANS", &ShowHardware)) {
     report_.Line({"No. Of Compressors: ", AtColumn(40), Text(CompressorCount)});
     report_.Line({"No. Of Fans: ", AtColumn(40), Text(Fans)});
@@ -182,8 +184,10 @@ void Transcript::WriteFreshAirTempering() {
 
 void Transcript::WriteFreshAirSetpoint(const QString& what, bool on, OrvaNumber number) {
   if (!on) return report_.Plain(what + " is disabled");
-  report_.Line(
-      {what + " Setpoint: ", AtColumn(40), setup_.Temperature(number), AtColumn(50), Reference(number)});
+  QString value = setup_.Temperature(number);
+  if (!report_.OnPaper() && value != NoValue)
+    value = Number(setup_.Degrees(number).toInt()).text + TemperatureUnitText();
+  report_.Line({what + " Setpoint: ", AtColumn(40), value, AtColumn(50), Reference(number)});
 }
 
 void Transcript::WriteAirDelivery() {

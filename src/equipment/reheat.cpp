@@ -35,8 +35,7 @@ constexpr ReheatMode ModesFrom500[ModeCount] = {
     {"Supermarket Reheat", "Supermarket Reheat with RH sensor."},
     {"Siccavel Reheat",
      "Siccavel Reheat. Condition: Blower must be engaged, must be occupied, and at least one previous "
-     "cooling "
-     "demand."},
+     "cooling demand."},
     {"RH Measurement", "No Supermarket or Siccavel reheat."},
     {"Siccavel Reheat", "Siccavel Reheat. Condition: At least one previous cooling demand."},
     {"Siccavel Reheat", "Siccavel Reheat. Condition: Blower must be engaged."},
@@ -52,7 +51,7 @@ ReheatMode ModeOf(const UnitSetup& setup) {
 }
 
 void ShowPercent(Screen& screen, const Field& field, const UnitSetup& setup, OrvaNumber number) {
-  ShowField(screen, field, setup.Text(number, " %"), Reference(number));
+  ShowField(screen, field, setup.TextWithFraction(number, " %"), Reference(number));
 }
 
 }  // namespace

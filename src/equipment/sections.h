@@ -35,6 +35,7 @@ void ShowTemperature(Screen& screen, const Equip::Field& field, const UnitSetup&
 // What the staging buttons and the reports need to know as well.
 inline constexpr OrvaNumber FreshAirHeatingSetpoint{6, 20}, FreshAirCoolingSetpoint{7, 6};
 inline constexpr OrvaNumber ThermostatHeatingLimitOn{BlockA1, 9}, ThermostatCoolingLimitOn{BlockA2, 10};
+QStringList ControlModeLines(const UnitSetup& setup);
 bool HeatsFreshAir(const UnitSetup& setup);
 bool CoolsFreshAir(const UnitSetup& setup);
 bool HasOutdoorAirControl(const UnitSetup& setup);

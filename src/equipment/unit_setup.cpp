@@ -13,7 +13,11 @@ UnitSetup::UnitSetup(Address address)
     : unit(address), type(GetDeviceType(address)), version_(GetVersionText(address)) {}
 
 bool UnitSetup::IsThermostat() const { return type == NTCType; }
-bool UnitSetup::HasEconomizer() const { return HasBoard(type, EconomizerBoard); }
+
+// No heat pump has the second compressor board: of such a type nothing is known.
+bool UnitSetup::HasEconomizer() const {
+  return HasBoard(type, EconomizerBoard) && !(IsTHxType(type) && HasBoard(type, CompressorBoard2));
+}
 
 int UnitSetup::Raw(OrvaNumber number) const { return StoredOrvaRaw(unit, number).value_or(0); }
 
@@ -31,6 +35,11 @@ std::optional<double> UnitSetup::Value(OrvaNumber number) const {
 QString UnitSetup::Text(OrvaNumber number, const char* suffix) const {
   const std::optional<double> value = Value(number);
   return value ? OrvaValueText(*value) + suffix : NoValue;
+}
+
+QString UnitSetup::TextWithFraction(OrvaNumber number, const char* suffix) const {
+  const std::optional<double> value = StoredOrvaValue(unit, number);
+  return value ? OrvaValueText(RoundHalfEven(*value, 2)) + suffix : NoValue;
 }
 
 QString UnitSetup::Degrees(OrvaNumber number) const {

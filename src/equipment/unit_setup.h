@@ -27,7 +27,8 @@ class UnitSetup {
   QString Degrees(OrvaNumber number) const;                   // "21", in the user's unit
   QString Temperature(OrvaNumber number) const;               // "21 °C"
   QString TemperatureDifference(OrvaNumber number) const;
-  bool IsAt(OrvaNumber number, int fahrenheit) const;  // whatever the user's unit
+  QString TextWithFraction(OrvaNumber number, const char* suffix) const;  // whatever the version
+  bool IsAt(OrvaNumber number, int fahrenheit) const;                     // whatever the user's unit
 
   // Some parameters mean one thing or another, by a mode: then the mode knows the conversion code.
   QString TextByCode(OrvaNumber number, const char* code, int decimals, const char* suffix) const;

@@ -30,11 +30,3 @@ void ReportWriter::Row(const QString& label, const QString& value) {
 }
 
 void ReportWriter::WideRow(const QString& label, const QString& value) { LabelAt(50, label, value); }
-
-void ReportWriter::UnitBlock(const Screen& header, Description description) {
-  Row("Address: ", header.Caption("lblunitinfo(1)"));
-  if (description == Description::Empty) Row("Description: ", {});
-  Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
-  Row("Status: ", header.Caption("lblunitinfo(2)"));
-  Row("Mode: ", header.Caption("lblSystemMode"));
-}

@@ -26,6 +26,7 @@ Screen ScreenOf(const Case& row) {
   EconomizerDetailReply[Unit][0] = 224;
   for (const auto& [byte, value] : row.bytes) EconomizerDetailReply[Unit][byte] = static_cast<quint8>(value);
   OrvaBlockReceived[5][Unit] = OrvaBlockReceived[8][Unit] = true;
+  OrvaDeviceBlock[5][Unit][ParametersInBlock] = OrvaDeviceBlock[8][Unit][ParametersInBlock] = 1;
   OrvaDeviceBlock[5][Unit][25] = static_cast<quint8>(row.inputUse);
   OrvaDeviceBlock[8][Unit][15] = static_cast<quint8>(row.exhaustControl);
   return EconomizerScreen(Unit, EconomizerSourceOf(Unit));

@@ -1,5 +1,6 @@
 // The Economizer Detail tab on a network: what it asks, and that polling comes back.
 #include "bus/send.h"
+#include "core/orva_blocks.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {
@@ -33,6 +34,31 @@ TEST_F(EconomizerTab, ANewerUnitIsShownFromItsStatusWhilePollingGoesOn) {
   Elapse(90'000);
   EXPECT_EQ(AskedForDetails(1), 0);
   EXPECT_FALSE(network->HeardBy(7).isEmpty());
+}
+
+TEST_F(EconomizerTab, ABlockThatWasNotYetFilledIsNoSettingAndIsAskedForAgain) {
+  Open(1);
+  OrvaDeviceBlock[ExhaustFanBlock][1] = {};
+  Elapse(4000);
+  EXPECT_EQ(Text("lblEconExhaustFan(0)"), "");
+  ClickTab("economizer");
+  Elapse(3000);
+  EXPECT_NE(Text("lblEconExhaustFan(0)"), "");
+  EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EconomizerTab, AUnitIsNotLateWhileAnotherMasterKeepsTheQuestionFromIt) {
+  OpenOn(1);
+  ForgetOrvaBlocks(1);
+  ClickTab("economizer");
+  for (int talk = 0; talk < 15; ++talk) {
+    network->Say({7, GroupStatusRequest, StatusRequest::AskVersion, 130, {}});
+    Elapse(1000);
+  }
+  EXPECT_EQ(Text("lblmsg"), "Please Wait. Processing economizer detail data.");
+  ReleaseQuestions();
+  Elapse(5000);
+  EXPECT_EQ(Text("lblmsg"), Complete);
 }
 
 TEST_F(EconomizerTab, AnOlderUnitHasTheBusUntilAnyWayOut) {

@@ -54,6 +54,9 @@ TEST_F(EquipmentReportTest, ValuesStandWithTheirParameters) {
   SetRaw({8, 16}, 9);
   EXPECT_EQ(Section("FRESH AIR TEMPERING OPERATION"),
             "Fresh Air Heating Setpoint: 15 °C ORVA 6.20|Fresh Air Cooling is disabled");
+  EXPECT_TRUE(EquipmentReport(ReportFor::File, Unit)
+                  .Text()
+                  .contains("Fresh Air Heating Setpoint:             15  °C   ORVA 6.20"));
   EXPECT_TRUE(Section("OUTDOOR AIR CONTROL", ReportFor::Printer)
                   .contains("|OAC: 0 V(ORVA 5.18 - Damper full open) 0 V(ORVA 5.17 - Damper start open)|"
                             "Low Temp. Op.: Disabled|"));

@@ -1,6 +1,7 @@
 #include "equipment/economizer/economizer_panel.h"
 
 #include <QHBoxLayout>
+#include <QPointer>
 
 #include "bus/bus_events.h"
 #include "bus/economizer_loop.h"
@@ -9,11 +10,16 @@
 #include "core/unit_tables.h"
 #include "equipment/economizer/economizer_layout.h"
 #include "equipment/economizer/economizer_report.h"
+#include "equipment/no_answer.h"
+#include "equipment/unit_setup.h"
+#include "platform/clock.h"
 #include "platform/message_box.h"
 
-// No heat pump has the second compressor board: of such a type nothing is known.
-static bool HasEconomizer(int type) {
-  return HasBoard(type, EconomizerBoard) && !(IsTHxType(type) && HasBoard(type, CompressorBoard2));
+static QList<Frame> QuestionsForMissingBlocks(Address unit) {
+  QList<Frame> questions;
+  for (const int block : {InputsBlock, ExhaustFanBlock})
+    if (!HasOrvaBlock(unit, block)) questions << Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+  return questions;
 }
 
 EconomizerPanel::EconomizerPanel(QWidget* parent) : DevicePanel(parent) {
@@ -24,13 +30,17 @@ EconomizerPanel::EconomizerPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&OnBus(), &BusEvents::EconomizerDetailArrived, this, &EconomizerPanel::OnDetail);
   connect(&download_, &Download::Answered, this, [this] {
     Refresh();
-    download_.IsRunning() ? Wait() : Complete();
+    Wait();
   });
+  // A controller that has just been reset can answer with blocks that are not yet filled.
+  connect(&download_, &Download::Finished, this,
+          [this] { QuestionsForMissingBlocks(unit_).isEmpty() ? Complete() : GiveUp(); });
+  connect(&download_, &Download::TimedOut, this, &EconomizerPanel::GiveUp);
 }
 
 std::optional<Notice> EconomizerPanel::WhyNotAvailable(const Selection& device, Arrival) const {
+  if (device.IsController() && UnitSetup(device.unit).HasEconomizer()) return {};
   const int type = device.IsController() ? GetDeviceType(device.unit) : 0;
-  if (HasEconomizer(type)) return {};
   if (type == BCType) return Notice{"Economizer Detail is not available on the BC."};
   if (type != NTCType) return Notice{"Economizer Detail is not available on this controller."};
   return Notice{
@@ -49,18 +59,10 @@ void EconomizerPanel::Enter(const Selection& device, Arrival) {
     BeginEconomizerLoop(unit_);
     Wait();
   } else {
-    AskForMissingBlocks();
+    download_.Start(QuestionsForMissingBlocks(unit_));
+    download_.IsRunning() ? Wait() : Complete();
   }
   Refresh();
-}
-
-void EconomizerPanel::AskForMissingBlocks() {
-  QList<Frame> questions;
-  for (const int block : {InputsBlock, ExhaustFanBlock})
-    if (!OrvaBlockReceived[block][unit_])
-      questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
-  download_.Start(questions);
-  questions.isEmpty() ? Complete() : Wait();
 }
 
 // One bad answer is forgiven. The screen keeps the last good one.
@@ -70,12 +72,22 @@ void EconomizerPanel::OnDetail(Address sender, bool sound) {
     badReplies_ = 0;
     Refresh();
     Complete();
-  } else if (++badReplies_ == 2) {
+  } else if (!complaining_ && ++badReplies_ == 2) {
     badReplies_ = 0;
-    OnNoAnswer();
-    PostMessageBox("Error processing the command. Please press the corresponding tab to retry!",
-                   "Economizer Detail Error");
+    GiveUp();
+    Complain();
   }
+}
+
+// The loop goes on behind the box. Were its answers counted, each box would have the next one waiting, and
+// the user could never leave the tab.
+void EconomizerPanel::Complain() {
+  complaining_ = true;
+  Clock::After(0, [panel = QPointer(this)] {
+    ShowMessage("Error processing the command. Please press the corresponding tab to retry!",
+                "Economizer Detail Error");
+    if (panel) panel->complaining_ = false;
+  });
 }
 
 void EconomizerPanel::Wait() {
@@ -89,12 +101,15 @@ void EconomizerPanel::Complete() {
   emit Said("Economizer detail data processing complete.");
 }
 
+// A download says itself when an answer is overdue: another master may keep the question from the unit.
+void EconomizerPanel::OnNoAnswer() { download_.IsRunning() ? Wait() : GiveUp(); }
+
 // The loop goes on asking, and its next good answer takes this back.
-void EconomizerPanel::OnNoAnswer() {
+void EconomizerPanel::GiveUp() {
   download_.Stop();
   complete_ = false;
   emit Waiting(false);
-  emit Said("Error processing command. Please press the corresponding tab to retry.");
+  emit Said(NoAnswerText);
 }
 
 void EconomizerPanel::Leave(Departure) {

@@ -21,15 +21,17 @@ class EconomizerPanel : public DevicePanel {
   bool SaveReport() override;
 
  private:
-  void AskForMissingBlocks();
   void OnDetail(Address sender, bool sound);
   void Wait();
   void Complete();
+  void GiveUp();
+  void Complain();
 
   Address unit_ = 0;  // 0: the tab is closed
   EconomizerSource source_ = EconomizerSource::Status;
-  bool complete_ = false;  // and said so
-  int badReplies_ = 0;     // in a row
+  bool complete_ = false;     // and said so
+  int badReplies_ = 0;        // in a row
+  bool complaining_ = false;  // of them, in a box that is still open
   Download download_;
   std::optional<Screen> shown_;
 };

@@ -123,7 +123,7 @@ void ShowOperation(Screen& screen, Address unit, int operation) {
 
 void ShowAirQuality(Screen& screen, Address unit) {
   const QString version = GetVersionText(unit);
-  if (version < "5.00" || !OrvaBlockReceived[InputsBlock][unit]) return;
+  if (version < "5.00" || !HasOrvaBlock(unit, InputsBlock)) return;
   const bool outdoorAirControl = IsA24ForOAC(unit);
   if (outdoorAirControl) screen[AirQualityTitle].caption = OutdoorAirControlCaption;
   if (outdoorAirControl && version < "5.01") return;
@@ -180,7 +180,7 @@ void ShowReply(Screen& screen, Address unit, const Bytes<13>& reply) {
 }
 
 void ShowExhaustOfStatus(Screen& screen, Address unit) {
-  if (!OrvaBlockReceived[ExhaustFanBlock][unit]) return;
+  if (!HasOrvaBlock(unit, ExhaustFanBlock)) return;
   const int control = OrvaDeviceBlock[ExhaustFanBlock][unit][ExhaustFanControl];
   screen[FirstExhaustTitle].caption = "Exhaust Stg 1";
   if (control >= ExhaustWithDrive)
@@ -194,8 +194,8 @@ void ShowExhaustOfStatus(Screen& screen, Address unit) {
 void ShowStatus(Screen& screen, Address unit) {
   const Economizer economizer = FromStatus(unit);
   ShowCommonItems(screen, unit, economizer);
-  if (economizer.operation != HoldDamper)
-    ShowOperation(screen, unit, economizer.operation);  // the reply's only
+  // Only in the detail reply is that code known to mean a held damper.
+  if (economizer.operation != HoldDamper) ShowOperation(screen, unit, economizer.operation);
   ShowExhaustOfStatus(screen, unit);
 
   screen.Say("lblEconCtlMode", EconomizerMode(unit));
