@@ -5,7 +5,7 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/header.h"
-#include "status/report_writer.h"
+#include "status/report_unit.h"
 
 namespace {
 
@@ -51,8 +51,8 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
   const Screen header = Header(unit, 0);
   const QString& kind = header.Caption("lblunitinfo(3)");
   ReportWriter head(reader, unit, Title(reader, unit, kind));
-  using enum ReportWriter::Description;
-  head.UnitBlock(header, head.OnPaper() ? Empty : LeftOut);
+  WriteUnitRows(head, head.OnPaper() ? std::optional(QString()) : std::nullopt);
+  WriteModeRow(head);
   head.Blank();
   if (AlarmTextsAreSamples(GetDeviceType(unit))) {
     for (const QString& sentence : SampleTextsWarning.split('\n')) head.Plain(sentence);

@@ -6,7 +6,7 @@
 #include "core/zone_contact.h"
 #include "orva/list_lines.h"
 #include "status/header.h"
-#include "status/report_writer.h"
+#include "status/report_unit.h"
 
 namespace {
 
@@ -83,7 +83,8 @@ PrintDocument OrvaReport(ReportFor reader, const WorkingSet& set) {
   const OrvaDevice& device = set.Owner();
   const Screen header = Header(device.unit, ZoneOf(device));
   ReportWriter report(reader, device.unit, Title(reader, device, header));
-  report.UnitBlock(header);
+  WriteUnitRows(report, QString(), ZoneOf(device));
+  WriteModeRow(report, ZoneOf(device));
   device.IsController() ? WriteController(report, set) : WriteZoneDevice(report, set);
   return report.Document();
 }

@@ -239,11 +239,13 @@ bool PrintPictureFitted(const QPixmap& picture) {
   return Finish(*printer, painter);
 }
 
-bool PrintOrSay(const PrintDocument& document) {
-  if (Print(document)) return true;
-  ShowMessage("Please check your printer connection.", "Printer Problem");
-  return false;
+static bool SayWhenFailed(bool printed) {
+  if (!printed) ShowMessage("Please check your printer connection.", "Printer Problem");
+  return printed;
 }
+
+bool PrintOrSay(const PrintDocument& document) { return SayWhenFailed(Print(document)); }
+bool PrintOrSay(const QPixmap& picture) { return SayWhenFailed(PrintPictureFitted(picture)); }
 
 int PrinterLineWidth(const PrintDocument& document) {
   if (recorder) return 90;  // whatever fonts there are

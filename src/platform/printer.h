@@ -60,6 +60,7 @@ bool PrintPictureFitted(const QPixmap& picture);
 
 // As Print, and says "Please check your printer connection." when it fails.
 bool PrintOrSay(const PrintDocument& document);
+bool PrintOrSay(const QPixmap& picture);
 
 // How many letters X fit on a line of the page in the document's font.
 int PrinterLineWidth(const PrintDocument& document);

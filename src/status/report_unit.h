@@ -7,5 +7,6 @@
 // full.
 QString UnitReportTitle(ReportFor reader, const QString& begin, Address unit);
 
-void WriteUnitRows(ReportWriter& report, const QString& description = {});
-void WriteModeRow(ReportWriter& report);
+// Without a description there is no row for it. The zone is the node's, as in a Selection.
+void WriteUnitRows(ReportWriter& report, const std::optional<QString>& description = QString(), int zone = 0);
+void WriteModeRow(ReportWriter& report, int zone = 0);

@@ -21,10 +21,6 @@ class ReportWriter {
   void Row(const QString& label, const QString& value);
   void WideRow(const QString& label, const QString& value);  // its value stands further right in a file
 
-  // Which device the report is about, as the window's header says it.
-  enum class Description { Empty, LeftOut };
-  void UnitBlock(const Screen& header, Description description = Description::Empty);
-
  private:
   void LabelAt(int column, const QString& label, const QString& value);
 

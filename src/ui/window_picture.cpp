@@ -38,10 +38,7 @@ QPixmap CaptureFormImage(QWidget& window) {
   return picture;
 }
 
-void PrintWindow(QWidget& window) {
-  if (!PrintPictureFitted(CaptureFormImage(window)))
-    ShowMessage("Please check your printer connection.", "Printer Problem");
-}
+void PrintWindow(QWidget& window) { PrintOrSay(CaptureFormImage(window)); }
 
 void SaveWindowAs(QWidget& window) {
   const QPixmap picture = CaptureFormImage(window);  // as it is now: it may change behind the dialog
