@@ -11,7 +11,6 @@ class BusEvents : public QObject {
 
  signals:
   // The link and the search
-  void LinkOpened();
   void LinkFailed(const QString& message);  // said to the user already
   void LinkLost();                          // an open link was found closed, not by this program
   void ConnectProgress(int percent);
@@ -24,15 +23,10 @@ class BusEvents : public QObject {
   void ShutdownBegan();                 // the windows close, then the bus is given back
 
   // Units
-  void IdentityArrived(Address unit);  // its type or version
   void StatusArrived(Address unit);
   void BoardListArrived(Address unit);
-  void BoardRecordsArrived(Address unit);
   void BoardDataArrived(Address unit);
-  void BlowerDataArrived(Address unit);
-  void EquipmentArrived(Address unit);
   void OutputTestArrived(Address unit);
-  void MGVTestAccepted(Address unit);
   void EconomizerDetailArrived(Address unit, bool sound);  // only a sound one is stored
   void AlarmPointerArrived(Address unit, int pointer);     // 164 to 247, or the unit is mistaken
   void AlarmPageArrived(Address unit, int page);           // 0 to 2; AlarmCodes of the unit hold it
@@ -47,8 +41,6 @@ class BusEvents : public QObject {
 
   // Zone devices; the zone counts from 1. What a network controller answers itself about the data
   // of its zone link comes as an answer of the selected unit, for which it was asked.
-  void ZoneVersionsArrived(Address unit);
-  void ZonesKnown(Address unit);
   void ZoneStatusArrived(Address unit, int zone);
   void ZoneLinkDataArrived(Address unit);
   void RegisterArrived(Address unit, int zone, const QByteArray& data);

@@ -65,7 +65,6 @@ void OnOpened() {
     ShowIndicator(LineIndicator::Activity, 2);
     WatchBus();
   }
-  emit OnBus().LinkOpened();
 }
 
 void OnSerialFailure() {

@@ -22,7 +22,6 @@ void StoreVersions(Address unit, const QByteArray& data) {
   ZoneSensorNames[unit] = VersionAt(data, 0);
   for (int zone = 0; zone < UnitsInBlock; ++zone) ZoneNames[unit][zone] = VersionAt(data, 3 + 3 * zone);
   ZoneDataFlags.Versions[unit] = true;
-  emit OnBus().ZoneVersionsArrived(unit);
 }
 
 // A unit that tells them is searched for zones anew. A network controller tells them for all units behind it.
@@ -50,7 +49,6 @@ void ZonePresence(const ZoneAnswer& answer) {
   } else if (ByteAt(answer.data, 1 + OwnSensorSlot(unit))) {
     ZonePresent[unit][OwnSensorSlot(unit)] = true;
   }
-  emit OnBus().ZonesKnown(unit);
 }
 
 // A byte without use, then 31 places that hold a unit's address or 0. All units of a list go by the first
@@ -71,7 +69,6 @@ void UnitList(const ZoneAnswer& answer) {
     if (fromMaster) SetPolled(place, true);
   }
   if (fromMaster) SetPolling(true);
-  if (answer.throughUnit || first) emit OnBus().ZonesKnown(answer.throughUnit ? answer.throughUnit : first);
 }
 
 // The number of the block, 0 to 3, then 20 bytes for each of its eight zones.

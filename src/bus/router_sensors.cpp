@@ -45,7 +45,6 @@ void Version(const ZoneAnswer& answer) {
   const Address unit = UnitOfData(answer);
   ZoneNames[unit][ZoneIndex(answer)] = TextOf(answer.data.left(4));
   if (!SingleSensorMode) ZoneDeviceKind[unit] = ZonesUnknown;
-  emit OnBus().ZoneVersionsArrived(unit);
 }
 
 constexpr ZoneRoute Routes[] = {

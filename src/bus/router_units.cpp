@@ -13,7 +13,7 @@ namespace {
 void StoreReply(const Frame& frame) {
   StoreStatusReply(frame.sender, frame.data);
   const bool status = frame.data.size() == ShortStatusKnown || frame.data.size() == StatusKnown;
-  emit status ? OnBus().StatusArrived(frame.sender) : OnBus().IdentityArrived(frame.sender);
+  if (status) emit OnBus().StatusArrived(frame.sender);
 }
 
 void ShortStatus(const Frame& frame) {
@@ -71,10 +71,7 @@ void BoardList(const Frame& frame) {
   emit OnBus().BoardListArrived(frame.sender);
 }
 
-void BoardRecords(const Frame& frame) {
-  StoreExpansionBoardReply(frame.sender, frame.data);
-  emit OnBus().BoardRecordsArrived(frame.sender);
-}
+void BoardRecords(const Frame& frame) { StoreExpansionBoardReply(frame.sender, frame.data); }
 
 void BoardData(const Frame& frame) {
   auto& reply = GPBoardReply[frame.sender];
@@ -90,13 +87,11 @@ void BoardDataWanted(const Frame& frame) {
 void BlowerData(const Frame& frame) {
   if (frame.data.size() < 2) return;
   StoreBytes(UnitReply150Table[frame.sender], frame.data);
-  emit OnBus().BlowerDataArrived(frame.sender);
 }
 
 void Equipment(const Frame& frame) {
   EquipmentConfigReply[frame.sender] = {};
   StoreBytes(EquipmentConfigReply[frame.sender], frame.data);
-  emit OnBus().EquipmentArrived(frame.sender);
 }
 
 void OutputTest(const Frame& frame) {
@@ -105,10 +100,7 @@ void OutputTest(const Frame& frame) {
   emit OnBus().OutputTestArrived(frame.sender);
 }
 
-void MGVTestAccepted(const Frame& frame) {
-  MGVTestAcknowledged[frame.sender] = true;
-  emit OnBus().MGVTestAccepted(frame.sender);
-}
+void MGVTestAccepted(const Frame& frame) { MGVTestAcknowledged[frame.sender] = true; }
 
 constexpr Route Routes[] = {
     {GroupStatusReply, AnyCommand, &StoreReply},

@@ -127,11 +127,6 @@ Receipt SendBusMessage(Priority priority, Address receiver, int group, int comma
   return SendFrame(priority, {receiver, group, command, OwnAddress, data});
 }
 
-Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
-                        const QByteArray& data) {
-  return SendFrame(priority, ThroughUnit(unit, {receiver, group, command, OwnAddress, data}));
-}
-
 void HoldQuestions() {
   for (SendQueue* queue : {&highQueue, &lowQueue}) {
     Hold(queue->frames);

@@ -12,10 +12,6 @@ enum Priority { Low = 0, High = 1 };
 Receipt SendBusMessage(Priority priority, Address receiver, int group, int command,
                        const QByteArray& data = {});
 
-// Asks a device behind a unit through that unit.
-Receipt SendThroughUnit(Priority priority, Address unit, Address receiver, int group, int command,
-                        const QByteArray& data = {});
-
 Receipt SendFrame(Priority priority, const Frame& frame);
 
 // Another master talks: the questions that wait now are held until it lends the bus, equal ones as one.

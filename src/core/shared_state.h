@@ -10,7 +10,6 @@ inline Address SelectedAddress = 0;    // the device shown in the diagnostic win
 inline int SelectedZone = 0;           // the zone under it, 1 to 31; 0: the device itself
 inline QString TemperatureUnit = "F";  // or "C"
 inline QString NetworkName;            // also the stem of the network's file names
-inline int OrvaParameterIndex = 0;     // the parameter selected in the Orva list
 inline bool SingleControllerMode = false;
 inline bool SingleSensorMode = false;  // connected to one comfort sensor and nothing else
 inline bool PollAsNewNetwork = false;  // "Check for new controllers"

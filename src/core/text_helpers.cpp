@@ -1,10 +1,7 @@
 #include "core/text_helpers.h"
 
+#include <algorithm>
 #include <cmath>
-
-#include "core/device_types.h"
-#include "core/shared_state.h"
-#include "core/unit_tables.h"
 
 double RoundHalfEven(double value, int decimals) {
   const double scale = std::pow(10, decimals);
@@ -44,17 +41,4 @@ QString TextOf(const QByteArray& data) {
 
 QString GetFileNameFromPath(const QString& path) {
   return path.mid(std::max(path.lastIndexOf('\\'), path.lastIndexOf('/')) + 1);
-}
-
-int GetValueFieldStart(const QString& nodeKey) {
-  if (nodeKey.startsWith('C')) return GetDeviceType(SelectedAddress) == NTCType ? 7 : 6;
-  if (nodeKey.startsWith('Z')) return OrvaParameterIndex >= 99 ? 5 : 4;
-  return 4;
-}
-
-int GetValueFieldLength(const QString& line, const QString& nodeKey) {
-  constexpr int LastColumn = 11;
-  const int start = GetValueFieldStart(nodeKey);
-  const int tab = static_cast<int>(line.indexOf('\t', start - 1));
-  return tab < 0 || tab >= LastColumn ? LastColumn + 1 - start : tab + 1 - start;
 }

@@ -30,8 +30,3 @@ QString TextOf(const QByteArray& data);
 
 // The text after the last backslash or slash.
 QString GetFileNameFromPath(const QString& path);
-
-// A line of the Orva list is number, value, units and name, with tabs between. Where the value starts depends
-// on the node that is selected in the controller tree.
-int GetValueFieldStart(const QString& nodeKey);  // counts from 1
-int GetValueFieldLength(const QString& line, const QString& nodeKey);

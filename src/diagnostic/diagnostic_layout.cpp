@@ -28,10 +28,7 @@ void DiagnosticWindow::MakeControls() {
   picker_ = new DevicePicker;
   header_ = new StatusHeader;
   UnitInfo_ = Named("UnitInfo", new TabStrip);
-  for (const TabRow& row : tabs_) {
-    UnitInfo_->AddTab(row.key, row.caption);
-    if (!row.make) UnitInfo_->SetTabEnabled(UnitInfo_->count(), false);
-  }
+  for (const TabRow& row : tabs_) UnitInfo_->AddTab(row.key, row.caption);
   panels_ = new QStackedWidget;
   lblmsg_ = Named("lblmsg", new Label);
   mnuAction_ = new DropDownButton("mnuAction", "Action");
@@ -50,10 +47,9 @@ void DiagnosticWindow::MakeControls() {
 }
 
 DevicePanel* DiagnosticWindow::PanelOf(int tab) {
-  const TabRow& row = tabs_[tab - 1];
   DevicePanel*& panel = tabPanels_[tab];
-  if (panel || !row.make) return panel;
-  panel = row.make();
+  if (panel) return panel;
+  panel = tabs_[tab - 1].make();
   panels_->addWidget(Scrolling(panel));
   ConnectPanel(panel);
   panel->PlacedIn(*this);

@@ -102,7 +102,7 @@ void DiagnosticWindow::LeaveTab() {
 
 void DiagnosticWindow::EnterTab(Arrival how) {
   panel_ = PanelOf(tab_);
-  const std::optional<Notice> notice = panel_ ? panel_->WhyNotAvailable(shown_, how) : Notice();
+  const std::optional<Notice> notice = panel_->WhyNotAvailable(shown_, how);
   noticeShown_ = notice.has_value();
   lblTitle7_->setText(notice ? notice->text : QString());
   Say(notice ? notice->messageLine : QString());

@@ -33,7 +33,7 @@ class DiagnosticWindow : public Window {
   void MakeControls();
   void PlaceControls();
   void MakeMenus();
-  DevicePanel* PanelOf(int tab);  // made when it is first needed; nothing for a tab without one
+  DevicePanel* PanelOf(int tab);  // made when it is first needed
   void ConnectPanel(DevicePanel* panel);
   void HideBehind(Window* other, const QString& tabAfterwards);
 

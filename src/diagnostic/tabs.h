@@ -8,6 +8,6 @@
 struct TabRow {
   const char* key;
   const char* caption;
-  DevicePanel* (*make)();  // nothing: the tab has no panel yet and can't be chosen
+  DevicePanel* (*make)();
 };
 std::span<const TabRow> DiagnosticTabs();

@@ -30,13 +30,6 @@ int TabStrip::IndexOf(const QString& key) const {
 
 QString TabStrip::KeyOf(int index) const { return tabData(index - 1).toString(); }
 
-void TabStrip::SetTabEnabled(int index, bool enabled) {
-  const QSignalBlocker silent(this);  // Qt would choose another tab in place of a disabled one
-  const int chosen = currentIndex();
-  setTabEnabled(index - 1, enabled);
-  setCurrentIndex(chosen);
-}
-
 void TabStrip::mousePressEvent(QMouseEvent* event) {
   const int before = currentIndex();
   QTabBar::mousePressEvent(event);

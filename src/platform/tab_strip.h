@@ -19,7 +19,6 @@ class TabStrip : public QTabBar {
   int IndexOf(const QString& key) const;
   QString KeyOf(int index) const;
   // The chosen tab stays chosen, also when it is disabled.
-  void SetTabEnabled(int index, bool enabled);
 
  signals:
   void Chosen(int index);

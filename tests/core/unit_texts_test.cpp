@@ -45,18 +45,6 @@ TEST(FormatNumber, FollowsTheFormat) {
   for (const auto& [value, format, text] : cases) EXPECT_EQ(FormatNumber(value, format), text) << value;
 }
 
-TEST(OrvaLine, ValueIsMeasuredFromItsColumn) {
-  SelectedAddress = Unit;
-  EXPECT_EQ(GetValueFieldLength("5.01\t72\tF\tName", "Controller5"), 2);
-  EXPECT_EQ(GetValueFieldLength("5.01\t123456789\tF", "Controller5"), 6);
-  EXPECT_EQ(GetValueFieldLength("5.01", "Controller5"), 6);
-  EXPECT_EQ(GetValueFieldLength("07\t3\t", "Zone7"), 1);
-  OrvaParameterIndex = 99;
-  EXPECT_EQ(GetValueFieldLength("100\t3.5\t", "Zone7"), 3);
-  StoreStatusReply(Unit, QByteArray(1, NTCType));
-  EXPECT_EQ(GetValueFieldLength("A1.01\t2.5\t", "Controller5"), 3);
-}
-
 TEST(Path, EndsInTheFilesNameOnEverySystem) {
   for (const char* path :
        {"C:\\ORVAUserFiles\\Roof 1.dat", "/home/user/Roof 1.dat", "C:/a\\Roof 1.dat", "Roof 1.dat"})
