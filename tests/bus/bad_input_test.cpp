@@ -1,5 +1,6 @@
 // Whatever arrives on the line: noise, damaged frames, and sound frames that say anything at all. The target
 // "fuzz" runs this with millions of frames; build it with the build type "Sanitize".
+#include <QLineEdit>
 #include <QRandomGenerator>
 
 #include "bus/economizer_loop.h"
@@ -9,6 +10,7 @@
 #include "connection/start_window.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "platform/lists.h"
 #include "platform/tree.h"
 #include "tests/support/diagnostic_support.h"
 
@@ -128,3 +130,82 @@ TEST_F(BadInput, DoesNotHarmTheWindows) {
     ASSERT_TRUE(window.Get()) << "round " << round;
   }
 }
+
+namespace {
+
+// The way from the diagnostic window into one of the windows behind it.
+struct WayIn {
+  const char *window, *node, *tab;
+  const char* button = nullptr;  // without one, the tab opens it
+};
+void PrintTo(const WayIn& way, std::ostream* out) { *out << way.window; }
+
+const WayIn WaysIn[] = {
+    {"frmZV_BCConfigurations", "Controller5", "status", "cmdBCSetup"},
+    {"frmZV_DZSORVASetup", "3Zone2", "orva"},
+    {"frmZV_ZLORVASetup", "ZL3", "orva"},
+    {"frmZVSaveParameters", "Controller3", "orva", "cmdORVA(4)"},
+    {"frmZVSensorControlStaging", "Controller3", "equipment", "cmdControlStaging(0)"},
+    {"frmZVDischargeControlStaging", "Controller1", "equipment", "cmdControlStaging(2)"},
+    {"frmZVFATControlStaging", "Controller1", "equipment", "cmdControlStaging(3)"},
+    {"frmZVThermostatControlStaging", "Controller7", "equipment", "cmdControlStaging(1)"},
+    {"frmZV_NTCSensorStaging", "Controller4", "equipment", "cmdControlStaging(0)"},
+};
+
+class OwnWindows : public BadInput, public testing::WithParamInterface<WayIn> {
+ protected:
+  // All the while, so that it reads whatever the frames leave in the tables.
+  void StartLogging() {
+    const QString setup = "frmZV_DLogSetup";
+    Find<QAction>(Diagnostic, "mnuAction(3)").setVisible(true);
+    Choose(Diagnostic, "mnuAction(3)");
+    Find<QLineEdit>(setup, "txtFilename").setText("noise");
+    auto& list = Find<ListBox>(setup, "lstUnitInfo");
+    for (QListWidgetItem* unit : list.findItems("VRX", Qt::MatchContains)) {
+      unit->setCheckState(Qt::Checked);
+      list.setCurrentItem(unit);
+    }
+    Click(setup, "chkPCTime");
+    Click(setup, "cmdSelectall");
+    Click(setup, "cmdstartlogging");
+    ASSERT_TRUE(FindWindow("frmZV_DLogProgress")) << dialogs.AskedTexts().join('\n').toStdString();
+  }
+};
+
+bool WritesParameters(const Frame& frame) {
+  const bool relayed = frame.group == GroupNetworkService && frame.command == NetworkService::CmdForward;
+  const int group = relayed ? ByteAt(frame.data, 1) : frame.group;
+  const int command = relayed ? ByteAt(frame.data, 2) : frame.command;
+  if (group == GroupZoneDevice) return command == ZoneDevice::WriteParameters;
+  return !IsQuestion(frame) && (group == GroupOrvaBlock || group == GroupNetworkService);
+}
+
+}  // namespace
+
+TEST_P(OwnWindows, AreNotHarmedAndWriteNothing) {
+  constexpr int FramesOfRound = 500;
+  const WayIn& way = GetParam();
+  ConnectTo(ShippedNetwork("demo"));
+  OpenOn(1);
+  StartLogging();
+  ClickNode(way.node);
+  ClickTab(way.tab);
+  Elapse(20'000);
+  if (way.button) Click(Diagnostic, way.button);
+  Elapse(20'000);
+  ASSERT_TRUE(FindWindow(way.window));
+  for (int round = 0; round < Rounds(FramesOfRound * std::size(WaysIn), 6); ++round) {
+    const Window* own = FindWindow(way.window);
+    if (auto* tabs = own ? own->findChild<TabStrip*>() : nullptr) tabs->Select(1 + any.Number(tabs->count()));
+    network->ForgetHeard();
+    for (int i = 0; i < FramesOfRound; ++i) {
+      Frame frame = any.AnyFrame();
+      if (any.OneIn(3) && frame.group != GroupBusControl) frame.sender = SelectedAddress;
+      emit network->Said(frame.Bytes());
+    }
+    Elapse(4000);
+    dialogs.asked.clear();
+    ASSERT_TRUE(std::ranges::none_of(network->Heard(), &WritesParameters)) << "round " << round;
+  }
+}
+INSTANTIATE_TEST_SUITE_P(BadInput, OwnWindows, testing::ValuesIn(WaysIn));
