@@ -13,6 +13,7 @@ inline constexpr Address FirstBuildingController = 5, SecondBuildingController =
 inline constexpr Address OldUnit = 7;          // TGx 2.99
 inline constexpr Address UnitWithSensor = 32;  // TGx 5.21, dries the air
 
+void LoneSensorLeg(Tour& tour);
 void ConnectionLeg(Tour& tour);
 void LauncherLeg(Tour& tour);
 void NetworkViewLeg(Tour& tour);
@@ -28,3 +29,4 @@ void EquipmentLeg(Tour& tour);
 void StagingLeg(Tour& tour);
 void OrvaLeg(Tour& tour);
 void TestsLeg(Tour& tour);
+void SmallWindowsLeg(Tour& tour);

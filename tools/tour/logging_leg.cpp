@@ -37,6 +37,10 @@ void LoggingLeg(Tour& tour) {
   tour.Wait(60);
   tour.Picture(progress, "ended");
   const RecordedDocuments spreadsheet;
-  tour.Click(progress, "cmdExcel");
+  // So short a log is written before its progress would come up by itself.
+  if (auto* excel = tour.Reach<QAbstractButton>(progress, "cmdExcel")) excel->click();
+  if (Window* writing = FindWindow("frmWorkbookProgress")) writing->Present();
+  tour.Picture("frmWorkbookProgress", "workbook");
+  tour.Wait(1);
   if (spreadsheet.opened.isEmpty()) tour.Fail("No workbook opens");
 }

@@ -22,6 +22,7 @@ struct Leg {
 
 constexpr Leg Legs[] = {
     {"launcher", &LauncherLeg, From::Desktop},
+    {"lone_sensor", &LoneSensorLeg, From::ConnectionWindow},
     {"connection", &ConnectionLeg, From::ConnectionWindow},
     {"network_view", &NetworkViewLeg},
     {"logging", &LoggingLeg},
@@ -36,6 +37,7 @@ constexpr Leg Legs[] = {
     {"staging", &StagingLeg},
     {"orva", &OrvaLeg},
     {"tests", &TestsLeg},
+    {"small_windows", &SmallWindowsLeg},
 };
 
 int SayUsage() {
