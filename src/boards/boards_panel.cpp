@@ -8,6 +8,7 @@
 #include "bus/bus_events.h"
 #include "bus/download.h"
 #include "bus/send.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "platform/message_box.h"
@@ -16,12 +17,15 @@
 namespace {
 
 const QString FieldError = "Field Error";
+constexpr int LongestWaitForStart = 60'000;
 
 Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
 }
 
 void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
+  // A unit that starts anew would miss them, and it never confirms them.
+  if (why < Departure::ProgramEnd) WaitUntil([unit] { return !IsStarting(unit); }, LongestWaitForStart);
   if (why != Departure::LinkLost) {
     const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
     if (why == Departure::ProgramEnd || sent.WaitUntilLeft()) return;

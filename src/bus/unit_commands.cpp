@@ -17,8 +17,8 @@ Receipt ResetController(Address unit) {
 }
 
 bool IsStarting(Address unit) {
-  const std::optional<qint64> resetAt = lastResets.value(unit).LeftAt();
-  return resetAt && Clock::Milliseconds() - *resetAt < SecondsToStart * 1000;
+  const Receipt reset = lastResets.value(unit);
+  return reset.Waits() || (reset.Left() && Clock::Milliseconds() - *reset.LeftAt() < SecondsToStart * 1000);
 }
 
 Frame StatusQuestion(Address unit) {

@@ -68,6 +68,16 @@ TEST_F(BoardsTab, AChangeGoesToItsOwnUnitOnEveryWayOut) {
   }
 }
 
+TEST_F(BoardsTab, AChangeWaitsForAUnitThatIsBeingReset) {
+  QByteArray expected = Stored(1);
+  Type(Box("txtGP3Conv(0)"), "1");
+  Clock::After(100, [this] { ClickNode("Controller2"); });
+  Choose(Diagnostic, "mnuAction(1)");
+  Elapse(20'000);
+  expected[2 + 80 + 1] = 10;
+  EXPECT_EQ(Stored(1), expected);
+}
+
 TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
   network->Unplug(2);
   ClickNode("Controller2");
