@@ -4,6 +4,7 @@
 
 #include "boards/boards_panel.h"
 #include "bus/bus_events.h"
+#include "bus/send.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "equipment/economizer/economizer_panel.h"
@@ -14,7 +15,10 @@ static void EconomizerChanged(benchmark::State& state) {
   UnitStatusTable[Unit][DataLevelRow] = StatusKnown;
   UnitStatusTable[Unit][StatusStoredRow] = 1;
   for (int i = 0; i < 4; ++i) UnitStatusTable[Unit][VersionRow + i] = static_cast<quint8>("6.01"[i]);
-  OrvaBlockReceived[InputsBlock][Unit] = OrvaBlockReceived[ExhaustFanBlock][Unit] = true;
+  for (const int block : {InputsBlock, ExhaustFanBlock}) {
+    OrvaBlockReceived[block][Unit] = true;
+    OrvaDeviceBlock[block][Unit][OrvaBytes::size() - 1] = 1;  // it is filled
+  }
   EconomizerPanel panel;
   panel.show();
   panel.Enter({Unit, 0}, Arrival::ByTab);
@@ -31,6 +35,7 @@ static void ThreeBoardsChanged(benchmark::State& state) {
   BoardsPanel panel;
   panel.show();
   panel.Enter({Unit, 0}, Arrival::ByTab);
+  ClearQueues();  // an answer counts only once the question is gone
   emit OnBus().BoardDataArrived(Unit);
   if (!IsShown(panel.findChild<QWidget*>("fragpboard(3)"))) state.SkipWithError("the boards aren't shown");
   for (auto _ : state) {
