@@ -119,10 +119,16 @@ TEST_F(BadInput, DoesNotHarmTheWindows) {
   OpenOn(3);
   auto& tree = Find<Tree>(Diagnostic, "tvwControllers");
   auto& tabs = Find<TabStrip>(Diagnostic, "UnitInfo");
+  // The parameter tab of a zone device opens a window that hides this one.
+  const auto comeBack = [] {
+    for (const char* inFront : {"frmZV_DZSORVASetup", "frmZV_ZLORVASetup"}) UnloadWindow(inFront);
+  };
   for (int round = 0; round < Rounds(FramesOfRound, 30); ++round) {
+    comeBack();
     QList<QTreeWidgetItem*> nodes;
     for (QTreeWidgetItemIterator node(&tree); *node; ++node) nodes.append(*node);
     if (!nodes.isEmpty()) ClickNode(Tree::KeyOf(nodes[any.Number(static_cast<int>(nodes.size()))]));
+    comeBack();
     ClickTab(tabs.KeyOf(1 + any.Number(tabs.count())));
     for (int i = 0; i < FramesOfRound; ++i) emit network->Said(any.AnyFrame().Bytes());
     Elapse(4000);
