@@ -128,4 +128,10 @@ void Place(QWidget* control, int left, int top, int width, int height) {
   control->setGeometry(PixelsOfTwips(left), PixelsOfTwips(top), PixelsOfTwips(width), PixelsOfTwips(height));
 }
 
+void KeepRoomFor(QWidget* control) {
+  QSizePolicy policy = control->sizePolicy();
+  policy.setRetainSizeWhenHidden(true);
+  control->setSizePolicy(policy);
+}
+
 bool SavePicture(QWidget* widget, const QString& path) { return widget->grab().save(path, "PNG"); }

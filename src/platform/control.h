@@ -46,6 +46,9 @@ int PixelsOfTwips(int twips);
 int TwipsOfPixels(int pixels);
 void Place(QWidget* control, int left, int top, int width, int height);
 
+// So that nothing jumps under the mouse when the control comes and goes.
+void KeepRoomFor(QWidget* control);
+
 // Saves a picture of the control or window as it would look on the screen. False when it can't be written.
 bool SavePicture(QWidget* widget, const QString& path);
 

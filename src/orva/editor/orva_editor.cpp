@@ -37,13 +37,6 @@ QPushButton* NewButton(const QString& name, const QString& caption, const QStrin
   return button;
 }
 
-// So that nothing jumps under the mouse when the control comes and goes.
-void KeepRoomFor(QWidget* control) {
-  QSizePolicy policy = control->sizePolicy();
-  policy.setRetainSizeWhenHidden(true);
-  control->setSizePolicy(policy);
-}
-
 OptionDialog* NewDialogFor(const ParameterEdit& edit) {
   switch (edit.Dialog()) {
     case OptionDialogKind::SupplyVAV:

@@ -49,11 +49,8 @@ QLineEdit* Entry(const QString& name) {
   return box;
 }
 
-// Nothing moves when it appears.
 void HideForNow(QWidget* control) {
-  QSizePolicy policy = control->sizePolicy();
-  policy.setRetainSizeWhenHidden(true);
-  control->setSizePolicy(policy);
+  KeepRoomFor(control);
   control->hide();
 }
 
