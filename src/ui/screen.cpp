@@ -20,8 +20,9 @@ Screen::Screen(const QList<StartCell>& start) {
 const ScreenCell& Screen::operator[](std::string_view control) const {
   static const ScreenCell nobody;
   const auto found = index_->find(control);
-  Q_ASSERT_X(found != index_->end(), "Screen", std::string(control).c_str());
-  return found == index_->end() ? nobody : cells_[found->second];
+  if (found != index_->end()) return cells_[found->second];
+  qCritical("The screen has no control %s", std::string(control).c_str());  // which fails a test
+  return nobody;
 }
 
 ScreenCell& Screen::operator[](std::string_view control) {

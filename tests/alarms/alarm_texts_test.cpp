@@ -1,10 +1,9 @@
 // The alarm texts that ship with the program: each code of a unit finds what is wrong and what to check.
-#include <gtest/gtest.h>
-
 #include <QCoreApplication>
 #include <QSet>
 
 #include "platform/text_file.h"
+#include "tests/support/expect.h"
 
 struct AlarmFile {
   const char* name;

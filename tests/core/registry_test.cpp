@@ -1,11 +1,10 @@
 // Typed values in the settings, as the registry class keeps them.
-#include <gtest/gtest.h>
-
 #include <QTemporaryDir>
 
 #include "core/registry.h"
 #include "core/serial_ports.h"
 #include "platform/settings.h"
+#include "tests/support/expect.h"
 
 namespace {
 

@@ -1,11 +1,10 @@
 // How the bytes that units sent are stored, and read field by field.
-#include <gtest/gtest.h>
-
 #include "core/bc_accessors.h"
 #include "core/board_accessors.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "tests/support/expect.h"
 
 namespace {
 

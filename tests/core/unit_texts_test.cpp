@@ -1,6 +1,4 @@
 // The texts made of what units and zones report, and numbers as the screens write them.
-#include <gtest/gtest.h>
-
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
@@ -8,6 +6,7 @@
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
+#include "tests/support/expect.h"
 
 namespace {
 constexpr Address Unit = 5;

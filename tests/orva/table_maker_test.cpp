@@ -1,6 +1,5 @@
 // The maker of the shipped tables: what it writes for a row, and which rows it refuses.
-#include <gtest/gtest.h>
-
+#include "tests/support/expect.h"
 #include "tools/table_maker/table_files.h"
 #include "tools/table_maker/table_rules.h"
 

@@ -4,9 +4,7 @@
 #include <QDir>
 #include <QSettings>
 #include <QTest>
-#include <cstdlib>
 
-#include "platform/program_end.h"
 #include "platform/program_files.h"
 #include "platform/settings.h"
 #include "platform/text_file.h"
@@ -22,14 +20,6 @@ void ToolTest::PutFile(const QString& name, const QString& text) {
 }
 
 QString ToolTest::FileText(const QString& name) { return ReadTextFile(FileToRead(name)).value_or(QString()); }
-
-void ExpectProgramEnd(std::function<void()> check) {
-  AtProgramEnd([check = std::move(check)] {
-    check();
-    std::fflush(nullptr);
-    std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
-  });
-}
 
 void Click(QWidget& control, QPoint place) {
   EXPECT_TRUE(control.isVisible() && control.isEnabled()) << control.objectName().toStdString();

@@ -2,8 +2,6 @@
 // message boxes that are answered beforehand.
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <QTemporaryDir>
 #include <functional>
 #include <stdexcept>
@@ -13,9 +11,8 @@
 #include "platform/open_document.h"
 #include "platform/printer.h"
 #include "platform/window.h"
-
-// How a failed test writes a text.
-inline void PrintTo(const QString& text, std::ostream* out) { *out << '"' << text.toStdString() << '"'; }
+#include "tests/support/expect.h"
+#include "tests/support/program_end.h"
 
 class ToolTest : public ::testing::Test {
  protected:
@@ -32,9 +29,6 @@ class ToolTest : public ::testing::Test {
 };
 
 inline QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); }
-
-// Call before what must end the program. The check runs when it ends, and the test is over then.
-void ExpectProgramEnd(std::function<void()> check = [] {});
 
 // Lets the event loop work for so much simulated time.
 inline void Elapse(int milliseconds) { Clock::Run(milliseconds); }

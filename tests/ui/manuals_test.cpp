@@ -1,11 +1,10 @@
 // Every manual that a Help menu offers lies beside the program, and none of them is offered twice.
-#include <gtest/gtest.h>
-
 #include <QCoreApplication>
 #include <QFile>
 #include <QSet>
 
 #include "core/manuals.h"
+#include "tests/support/expect.h"
 
 namespace {
 

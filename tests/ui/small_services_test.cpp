@@ -1,12 +1,11 @@
 // Small services of the program: pictures of windows, the update page, a byte that counts.
-#include <gtest/gtest.h>
-
 #include <QTemporaryDir>
 #include <QWidget>
 
 #include "platform/message_box.h"
 #include "platform/open_document.h"
 #include "platform/settings.h"
+#include "tests/support/expect.h"
 #include "ui/small_services.h"
 #include "ui/software_update.h"
 #include "ui/window_picture.h"

@@ -1,0 +1,11 @@
+// The program's end is the end of a test's process too, so a test must say beforehand whether it comes.
+#pragma once
+
+#include <functional>
+
+// Call before what must end the program. The check runs when it ends, and the test is over then. The test
+// fails when it comes to its last line instead.
+void ExpectProgramEnd(std::function<void()> check = [] {});
+
+// Once, before the first test: any other end of the program is a failure.
+void WatchProgramEnd();
