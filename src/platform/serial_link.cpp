@@ -22,6 +22,7 @@ SerialLink::SerialLink(const QString& device) {
   port_.setDataBits(QSerialPort::Data8);
   port_.setStopBits(QSerialPort::OneStop);
   connect(&port_, &QSerialPort::errorOccurred, this, &SerialLink::OnError);
+  connect(&hangUp_, &QSocketNotifier::activated, this, &SerialLink::OnGone);
   // Queued, so that whoever handles the bytes may run the event loop and get the next ones.
   connect(
       &port_, &QSerialPort::readyRead, this, [this] { OnBytes(port_.readAll()); }, Qt::QueuedConnection);
@@ -32,9 +33,15 @@ bool SerialLink::OpenPort() {
     status_ = "Port not found";
     return false;
   }
-  if (port_.open(QIODevice::ReadWrite)) return true;
-  status_ = ReasonOf(port_);
-  return false;
+  if (!port_.open(QIODevice::ReadWrite)) {
+    status_ = ReasonOf(port_);
+    return false;
+  }
+#ifdef Q_OS_UNIX
+  hangUp_.setSocket(port_.handle());
+  hangUp_.setEnabled(true);
+#endif
+  return true;
 }
 
 void SerialLink::Open() {
@@ -48,6 +55,7 @@ void SerialLink::Open() {
 void SerialLink::Close() {
   if (!port_.isOpen()) return;
   port_.waitForBytesWritten(100);
+  hangUp_.setEnabled(false);
   port_.close();
 }
 
@@ -62,11 +70,16 @@ void SerialLink::Flush() {
 
 Link::State SerialLink::CurrentState() const { return port_.isOpen() ? State::Open : State::Closed; }
 
-// A converter that was pulled out. Left open, the port would report the same error without an end.
 void SerialLink::OnError(QSerialPort::SerialPortError error) {
-  const bool gone = error == QSerialPort::ResourceError || error == QSerialPort::ReadError ||
-                    error == QSerialPort::WriteError;
-  if (!gone || !port_.isOpen()) return;
+  if (error == QSerialPort::ResourceError || error == QSerialPort::ReadError ||
+      error == QSerialPort::WriteError)
+    OnGone();
+}
+
+// A converter that was pulled out. Left open, the port would report the same error without an end.
+void SerialLink::OnGone() {
+  if (!port_.isOpen()) return;
+  hangUp_.setEnabled(false);
   port_.close();
   emit ClosedByPeer();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QSerialPort>
+#include <QSocketNotifier>
 
 #include "platform/link.h"
 
@@ -26,6 +27,8 @@ class SerialLink : public Link {
 
  private:
   void OnError(QSerialPort::SerialPortError error);
+  void OnGone();
 
   QSerialPort port_;
+  QSocketNotifier hangUp_{QSocketNotifier::Exception};  // Qt 6.8 itself notices only at the next write
 };

@@ -1,5 +1,9 @@
 // The real lines: a socket, a serial port and a modem, each with a far end on this machine. They run on the
 // real clock.
+#include <fcntl.h>
+#include <termios.h>
+#include <unistd.h>
+
 #include <QTcpServer>
 #include <QTcpSocket>
 
@@ -84,6 +88,17 @@ TEST_F(TerminalTest, ASerialPortBringsEveryByteAsItIs) {
   EXPECT_TRUE(WaitUntil([&] { return heard.received == all; }, Patience));
   link.Close();
   EXPECT_FALSE(link.IsOpen());
+}
+
+TEST_F(TerminalTest, TheLineRunsAt9600BaudWithOneStopBit) {
+  const int terminal = open(qPrintable(far.ToolsDevice()), O_RDONLY | O_NOCTTY);  // the link locks it
+  SerialLink link(far.ToolsDevice());
+  link.Open();
+  termios settings = {};
+  ASSERT_EQ(tcgetattr(terminal, &settings), 0);
+  EXPECT_EQ(cfgetospeed(&settings), speed_t{B9600});
+  EXPECT_FALSE(settings.c_cflag & CSTOPB);
+  close(terminal);
 }
 
 TEST_F(TerminalTest, APortThatIsPulledOutIsNoLongerOpen) {
