@@ -1,6 +1,7 @@
 // When a unit last told what the tables hold of it. By the PC's date and time, which go on while it sleeps.
 #pragma once
 
+#include <QtGlobal>
 #include <optional>
 
 #include "core/address.h"

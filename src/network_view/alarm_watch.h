@@ -4,6 +4,8 @@
 
 #include <optional>
 
+#include <QObject>
+
 #include "core/shared_state.h"
 
 class AlarmWatch : public QObject {

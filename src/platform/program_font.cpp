@@ -2,7 +2,9 @@
 
 #include <QApplication>
 #include <QFont>
+#include <QFontInfo>
 #include <QFontMetricsF>
+#include <QPalette>
 
 void UseProgramFont() {
   QFont font("Arial");

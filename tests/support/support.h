@@ -33,9 +33,16 @@ inline QByteArray Hex(const char* digits) { return QByteArray::fromHex(digits); 
 // Lets the event loop work for so much simulated time.
 inline void Elapse(int milliseconds) { Clock::Run(milliseconds); }
 
+// Else GCC 14 takes a reference that a function returns for a part of the temporary text that it was given.
+#if __has_cpp_attribute(gnu::no_dangling)
+#define NO_PART_OF_ARGUMENTS [[gnu::no_dangling]]
+#else
+#define NO_PART_OF_ARGUMENTS
+#endif
+
 // The control with that name in the loaded window with that name. The test fails when there is none.
 template <class Control = QWidget>
-Control& Find(const QString& window, const QString& name) {
+NO_PART_OF_ARGUMENTS Control& Find(const QString& window, const QString& name) {
   QWidget* found = FindWindow(window);
   Control* control = found ? found->findChild<Control*>(name) : nullptr;
   if (!control) throw std::runtime_error(("There is no " + window + " with " + name).toStdString());
