@@ -141,11 +141,13 @@ int RowsKeptTogether(const QList<Row>& rows, qsizetype first) {
   return count;
 }
 
-// The default printer, or the file that stands in for it; nothing when there is neither.
+// The usual printer, or the file that stands in for it; nothing when there is neither.
 std::unique_ptr<QPrinter> OpenPrinter() {
   const QString pdf = ReadSetting("Printer/Pdf").toString();
-  if (pdf.isEmpty() && QPrinterInfo::defaultPrinter().isNull()) return nullptr;
-  auto printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
+  const QString name = pdf.isEmpty() ? FindPrinters().Usual() : QString();
+  const QPrinterInfo device = name.isEmpty() ? QPrinterInfo() : QPrinterInfo::printerInfo(name);
+  if (pdf.isEmpty() && device.isNull()) return nullptr;
+  auto printer = std::make_unique<QPrinter>(device, QPrinter::HighResolution);
   if (!pdf.isEmpty()) printer->setOutputFileName(pdf);
   printer->setDocName("ZV");
   // A printer that needs more keeps what it needs.
@@ -191,6 +193,10 @@ bool PrintLines(const PrintDocument& document, QPrinter& printer) {
 }
 
 }  // namespace
+
+std::function<Printers()> FindPrinters = [] {
+  return Printers{QPrinterInfo::availablePrinterNames(), QPrinterInfo::defaultPrinterName()};
+};
 
 void PrintDocument::KeepTogetherFrom(qsizetype first) {
   for (qsizetype i = first + 1; i < lines_.size(); ++i) lines_[i].staysWithPrevious = true;

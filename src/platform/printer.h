@@ -4,7 +4,8 @@
 
 #include <QList>
 #include <QPixmap>
-#include <QString>
+#include <QStringList>
+#include <functional>
 
 // One piece of a line. A plain text is one by itself.
 struct PrintPiece {
@@ -52,7 +53,17 @@ class PrintDocument {
   QList<PrintLine> lines_;
 };
 
-// Both print on the default printer, or into the file that the setting "Printer/Pdf" names, and give false
+struct Printers {
+  QStringList names = {};
+  QString defaultName = {};
+
+  // The default one, or else the only one. The empty text when it would be a guess.
+  QString Usual() const { return defaultName.isEmpty() && names.size() == 1 ? names.first() : defaultName; }
+};
+// Those of the system. A test can answer in its place.
+extern std::function<Printers()> FindPrinters;
+
+// Both print on the usual printer, or into the file that the setting "Printer/Pdf" names, and give false
 // when there is no printer or it fails. Pages have a margin and break by themselves.
 bool Print(const PrintDocument& document);
 // As large as a page allows, at its top left corner, upright or lengthwise as the picture is.
