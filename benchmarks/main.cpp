@@ -2,18 +2,14 @@
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
-#include <QSettings>
-#include <QTemporaryDir>
 
 #include "platform/message_box.h"
-#include "platform/settings.h"
+#include "simulator/simulated_pc.h"
 
 int main(int argc, char** argv) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
+  const SimulatedPC pc;
   QApplication application(argc, argv);
-  const QTemporaryDir home;
-  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path() + "/settings");
-  WriteSetting("KV/Location", home.path() + "/user/");
   const ScriptedDialogs nobodyIsAsked;
   benchmark::Initialize(&argc, argv);
   benchmark::RunSpecifiedBenchmarks();

@@ -25,11 +25,15 @@ SerialPortInfo Describe(const QSerialPortInfo& found, int number) {
 
 }  // namespace
 
-QList<SerialPortInfo> GetSerialPorts() {
+std::function<QList<SerialPortInfo>()> FindSerialPorts = [] {
   QList<SerialPortInfo> ports;
   for (const QSerialPortInfo& found : QSerialPortInfo::availablePorts())
     ports.append(Describe(found, static_cast<int>(ports.size()) + 1));
+  return ports;
+};
 
+QList<SerialPortInfo> GetSerialPorts() {
+  QList<SerialPortInfo> ports = FindSerialPorts();
   // A port that the user named in the settings takes the place of one found under that name.
   const auto settings = OpenSettings();
   settings->beginGroup("SerialPorts");

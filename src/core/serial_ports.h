@@ -3,6 +3,7 @@
 
 #include <QList>
 #include <QString>
+#include <functional>
 
 struct SerialPortInfo {
   QString Device;         // the system's own name, with which the port is opened
@@ -11,6 +12,10 @@ struct SerialPortInfo {
   QString Maker = "Unknown";
 };
 
+// Those that the system knows of. A test can answer in its place.
+extern std::function<QList<SerialPortInfo>()> FindSerialPorts;
+
+// With those that the settings name.
 QList<SerialPortInfo> GetSerialPorts();
 
 // The system's name of a port such as "COM1"; the empty text when there is none.

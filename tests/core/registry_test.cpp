@@ -149,9 +149,9 @@ TEST_F(Registry, AssociatesAKindOfFile) {
 }
 
 TEST_F(Registry, NamesAPortByHand) {
-  const auto found = GetSerialPorts().size();
+  FindSerialPorts = [] { return QList<SerialPortInfo>{{"/dev/van", "COM1"}, {"/dev/found", "COM77"}}; };
   WriteSetting("SerialPorts/COM77", "/dev/roof");
-  ASSERT_EQ(GetSerialPorts().size(), found + 1);
+  ASSERT_EQ(GetSerialPorts().size(), 2);
   EXPECT_EQ(GetSerialPorts().last().Port, "COM77");
   EXPECT_EQ(GetSerialPorts().last().Kind, "None");
   EXPECT_EQ(SerialDeviceOf("COM77"), "/dev/roof");

@@ -32,13 +32,17 @@ TEST_F(PrinterTest, AFailureIsSaid) {
   EXPECT_EQ(dialogs.asked[0].title, "Printer Problem");
 }
 
+TEST(Printers, TheOnlyOneNeedNotBeTheDefault) {
+  EXPECT_EQ((Printers{{"Van"}, ""}).Usual(), "Van");
+  EXPECT_EQ((Printers{{"Office", "Van"}, "Van"}).Usual(), "Van");
+  EXPECT_EQ((Printers{{"Office", "Van"}, ""}).Usual(), "");
+}
+
 namespace {
 
 // Prints into a file.
 class PaperTest : public ::testing::Test {
  protected:
-  PaperTest() { QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path()); }
-
   void PrintTo(const QString& name) { WriteSetting("Printer/Pdf", home.filePath(name)); }
   QByteArray Paper() {
     QFile file(home.filePath("paper.pdf"));
@@ -87,7 +91,7 @@ TEST_F(PaperTest, WhatBelongsTogetherStaysOnOnePageIfItFits) {
 TEST_F(PaperTest, NoPrinterOrOneThatFailsIsAFailure) {
   PrintDocument report;
   report.Line({"Line"});
-  EXPECT_FALSE(Print(report)) << "there is no printer here";
+  EXPECT_FALSE(Print(report)) << "the simulated PC has no printer";
   PrintTo("missing/paper.pdf");
   EXPECT_FALSE(Print(report));
 }

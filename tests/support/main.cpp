@@ -3,18 +3,19 @@
 
 #include "platform/program_font.h"
 #include "platform/window.h"
+#include "simulator/simulated_pc.h"
 #include "tests/support/expect.h"
 #include "tests/support/program_end.h"
 
 namespace {
 
 // What the program calls critical is a slip of ours, such as a misspelt control. A user's program goes on.
-void OnQtMessage(QtMsgType type, const QMessageLogContext&, const QString& text) {
-  if (type == QtCriticalMsg) {
-    ADD_FAILURE() << text.toStdString();
-  } else if (!text.startsWith("This plugin does not support")) {  // no screen raises or moves a window
-    std::fprintf(stderr, "%s\n", qPrintable(text));
-  }
+void FailOnCriticalMessages() {
+  static const QtMessageHandler say =
+      qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& text) {
+        if (type != QtCriticalMsg) return say(type, context, text);
+        ADD_FAILURE() << text.toStdString();
+      });
 }
 
 }  // namespace
@@ -22,8 +23,9 @@ void OnQtMessage(QtMsgType type, const QMessageLogContext&, const QString& text)
 int main(int argc, char** argv) {
   if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
   ::testing::InitGoogleTest(&argc, argv);
-  WatchProgramEnd();
-  qInstallMessageHandler(&OnQtMessage);
+  SimulatedPC pc;
+  WatchProgramEnd([&] { pc.home.remove(); });
+  FailOnCriticalMessages();
   QApplication application(argc, argv);
   UseProgramFont();
   const int result = RUN_ALL_TESTS();

@@ -11,14 +11,6 @@ namespace {
 
 bool endExpected = false;
 
-void AtEndOfProgramAndTest(std::function<void()> check) {
-  AtProgramEnd([check = std::move(check)] {
-    check();
-    std::fflush(nullptr);
-    std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
-  });
-}
-
 class MissedEnd : public ::testing::EmptyTestEventListener {
   void OnTestEnd(const ::testing::TestInfo&) override {
     if (std::exchange(endExpected, false)) ADD_FAILURE() << "The program doesn't end";
@@ -29,10 +21,15 @@ class MissedEnd : public ::testing::EmptyTestEventListener {
 
 void ExpectProgramEnd(std::function<void()> check) {
   endExpected = true;
-  AtEndOfProgramAndTest(std::move(check));
+  AtProgramEnd(std::move(check));
 }
 
-void WatchProgramEnd() {
-  AtEndOfProgramAndTest([] { ADD_FAILURE() << "The program ends before the test does"; });
+void WatchProgramEnd(std::function<void()> tidyUp) {
+  AtProgramEnd([tidyUp = std::move(tidyUp)] {
+    EXPECT_TRUE(endExpected) << "The program ends before the test does";
+    tidyUp();
+    std::fflush(nullptr);
+    std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);
+  });
   ::testing::UnitTest::GetInstance()->listeners().Append(new MissedEnd);
 }

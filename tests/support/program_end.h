@@ -7,5 +7,6 @@
 // fails when it comes to its last line instead.
 void ExpectProgramEnd(std::function<void()> check = [] {});
 
-// Once, before the first test: any other end of the program is a failure.
-void WatchProgramEnd();
+// Once, before the first test: any other end of the program is a failure. No destructor runs at such an end,
+// so what must be tidied up is named here.
+void WatchProgramEnd(std::function<void()> tidyUp);

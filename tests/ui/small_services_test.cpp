@@ -1,5 +1,4 @@
 // Small services of the program: pictures of windows, the update page, a byte that counts.
-#include <QTemporaryDir>
 #include <QWidget>
 
 #include "platform/message_box.h"
@@ -24,8 +23,6 @@ TEST(WindowPicture, HoldsTheWholeWindow) {
 }
 
 TEST(SoftwareUpdatePage, OpensOnlyWithAConnection) {
-  const QTemporaryDir folder;
-  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, folder.path());
   WriteSetting("KV/SoftwareUpdatePage", "https://updates.example/zv");
   ScriptedDialogs dialogs;
   RecordedDocuments documents;

@@ -3,6 +3,7 @@
 
 #include "bus/send.h"
 #include "core/shared_state.h"
+#include "platform/settings.h"
 #include "tests/zone_devices/zone_support.h"
 #include "zone_devices/sensor/co2_sensor.h"
 #include "zv/start.h"
@@ -51,6 +52,7 @@ class CO2Calibration : public ZoneDeviceTest {
 
   void SearchLoneSensor() {
     network = std::make_unique<SimulatedNetwork>("99 CS 1.02\n");
+    WriteSetting("SerialPorts/COM1", "/dev/null");
     ASSERT_TRUE(StartTool());
     setup = "frmStartUp";
     Press("optNetworkOption(2)");

@@ -5,6 +5,7 @@
 
 #include "platform/clock.h"
 #include "platform/program_end.h"
+#include "simulator/simulated_pc.h"
 #include "tools/tour/legs.h"
 #include "tools/tour/stage.h"
 #include "zv/start.h"
@@ -66,17 +67,16 @@ int main(int argc, char** argv) {
   const QString folder = QString::fromLocal8Bit(argv[1]);
   QDir().mkpath(folder);
 
-  QTemporaryDir home;
-  UseNotebookScreen(home);
+  SimulatedPC pc;
+  UseNotebookScreen(pc.home);
   QApplication application(argc, argv);
-  UseOwnHome(home);
   Clock::Simulate();
   const auto network = SetUpDemoNetwork();
   Tour tour(folder, *network);
   bool walked = false;
   AtProgramEnd([&] {
     if (!walked) tour.Fail("The program ends before the tour does");
-    home.remove();
+    pc.home.remove();
     std::fflush(nullptr);
     if (tour.Failed()) std::_Exit(EXIT_FAILURE);
   });

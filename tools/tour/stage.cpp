@@ -1,7 +1,5 @@
 #include "tools/tour/stage.h"
 
-#include <QSettings>
-
 #include "bus/connect.h"
 #include "core/network_files.h"
 #include "phone_book/current_network.h"
@@ -43,13 +41,9 @@ void UseNotebookScreen(const QTemporaryDir& home) {
   qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + screen.toLocal8Bit());
 }
 
-void UseOwnHome(const QTemporaryDir& home) {
-  QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.filePath("settings"));
-  WriteSetting("KV/Location", home.filePath("user/"));
-}
-
 std::unique_ptr<SimulatedNetwork> SetUpDemoNetwork() {
   const QString description = ShippedNetwork("demo");
+  WriteSetting("SerialPorts/COM1", "/dev/null");  // a lone sensor is reached by a port only
   AddToPhoneBook();
   WritePollList(ParseNetwork(description).devices);
   auto network = std::make_unique<SimulatedNetwork>(description);

@@ -6,6 +6,7 @@
 
 #include "core/address.h"
 #include "platform/message_box.h"
+#include "platform/open_document.h"
 #include "platform/window.h"
 #include "simulator/simulated_network.h"
 
@@ -61,6 +62,7 @@ class Tour {
   QDir folder_;
   SimulatedNetwork& network_;
   ScriptedDialogs dialogs_;
+  RecordedDocuments documents_;  // so that none opens on the desktop
   QString leg_;
   int pictures_ = 0;  // of this leg
   bool connected_ = false;
