@@ -5,6 +5,7 @@
 #include "core/shared_state.h"
 #include "phone_book/connections.h"
 #include "phone_book/current_network.h"
+#include "phone_book/field_text.h"
 #include "phone_book/phone_book_report.h"
 #include "platform/message_box.h"
 #include "platform/settings.h"
@@ -179,6 +180,11 @@ void ConnectionWindow::RememberSettings(const QString& dialString) {
     entry.connectUsing = connection;
     entry.temperatureUnit = optTempMode_[0].isChecked() ? "°C" : "°F";
     entry.linkType = LinkTypeOf(connection, fraTCPIP_->txtHost->text(), fraTCPIP_->txtPort->text());
+    const QString refused = FirstRefusedCharacter(entry.modemNumber + entry.linkType, {});
+    if (refused.isEmpty()) continue;
+    ShowMessage(QString("The phone book cannot keep %1. This connection is not remembered.").arg(refused),
+                "Network Phone Book");
+    return;
   }
   if (entries != PhoneBook && !SavePhoneBook(entries)) SayPhoneBookNotSaved();
 }

@@ -28,14 +28,16 @@ class RegistryKey {
   bool Exists() const { return !settings_->allKeys().isEmpty(); }
   bool HasKeysBelow() const { return !settings_->childGroups().isEmpty(); }
   void Create() {
-    if (!Exists()) settings_->setValue(Stored(""), QVariant());
+    if (!Exists()) SetValue("", QVariant());
   }
-  void Delete() { settings_->remove(""); }
+  void Delete() { Remove(""); }
 
   QVariant Value(const QString& name) const { return settings_->value(Stored(name)); }
-  void SetValue(const QString& name, const QVariant& value) { settings_->setValue(Stored(name), value); }
+  void SetValue(const QString& name, const QVariant& value) {
+    saved_ &= ChangeSettings(*settings_, [&](QSettings& key) { key.setValue(Stored(name), value); });
+  }
   void DeleteValue(const QString& name) {
-    settings_->remove(Stored(name));
+    Remove(Stored(name));
     Create();  // a key outlives its last value
   }
 
@@ -48,12 +50,12 @@ class RegistryKey {
   }
   QStringList Sections() const { return settings_->childGroups(); }
 
-  bool Saved() {
-    settings_->sync();
-    return settings_->status() == QSettings::NoError;
-  }
+  bool Saved() const { return saved_; }  // every change so far
 
  private:
+  void Remove(const QString& stored) {
+    saved_ &= ChangeSettings(*settings_, [&](QSettings& key) { key.remove(stored); });
+  }
   static QString RootName(RootKey root) {
     if (root == HKEY_CLASSES_ROOT) return "HKEY_CLASSES_ROOT";
     return root == HKEY_CURRENT_USER ? "HKEY_CURRENT_USER" : "HKEY_LOCAL_MACHINE";
@@ -68,4 +70,5 @@ class RegistryKey {
   }
 
   std::unique_ptr<QSettings> settings_;
+  bool saved_ = true;
 };

@@ -3,6 +3,7 @@
 #include "core/network_files.h"
 #include "core/shared_state.h"
 #include "phone_book/phone_book.h"
+#include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
@@ -31,5 +32,8 @@ void StorePollList() {
     list << QString();
     list.EndLine();
   }
-  WriteTextFile(FileToWrite(name), list.Text());
+  if (ReadTextFile(FileToRead(name)) == list.Text() || WriteTextFile(FileToWrite(name), list.Text())) return;
+  ShowMessage("The list of the units of " + NetworkName +
+                  " could not be saved. At the next connection, tick \"Check for new controllers\".",
+              "Zelvo", MessageIcon::Error);
 }

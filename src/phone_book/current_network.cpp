@@ -13,10 +13,15 @@ namespace {
 
 const char* const LastNetworkKey = "KV/Network";
 
+// False when there is nothing to copy, too. A failure is said.
 bool Copy(const QString& oldFile, const QString& newFile) {
   const QString from = FileToRead(oldFile);
+  if (from.isEmpty()) return false;
   QFile file(from);
-  return !from.isEmpty() && file.open(QIODevice::ReadOnly) && WriteFile(FileToWrite(newFile), file.readAll());
+  if (file.open(QIODevice::ReadOnly) && WriteFile(FileToWrite(newFile), file.readAll())) return true;
+  ShowMessage(from + " could not be copied to the network's new name. It is left as it is.",
+              "Network Phone Book", MessageIcon::Error);
+  return false;
 }
 
 void Move(const QString& oldFile, const QString& newFile) {
@@ -52,10 +57,7 @@ void CopyZoneDescriptions(const QString& oldName, const QString& newName) {
 QString LastNetwork() { return ReadSetting(LastNetworkKey).toString(); }
 
 void StoreLastNetwork(const QString& name) {
-  const auto settings = OpenSettings();
-  settings->setValue(LastNetworkKey, name);
-  settings->sync();
-  if (settings->status() == QSettings::NoError) return;
+  if (WriteSetting(LastNetworkKey, name)) return;
   ShowMessage(
       "You don't have permission to access the Window's registry. Please contact your administrator.");
 }

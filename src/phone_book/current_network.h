@@ -3,7 +3,8 @@
 
 #include <QString>
 
-// Moves the files that are kept under the network's name.
+// Moves the files that are kept under the network's name. One that can't be moved stays, and the user is
+// told.
 void RenameNetworkFiles(const QString& oldName, const QString& newName);
 // What the user calls the units and zones goes along when a network gets a name of its own. The old name
 // keeps it too.

@@ -3,12 +3,12 @@
 #include "platform/text_file.h"
 
 QString FirstRefusedCharacter(const QString& text, const QString& marks) {
-  for (const QChar character : text) {
-    if (character == '"') return "a quote";
-    if (character < ' ' || character == QChar::LineSeparator || character == QChar::ParagraphSeparator)
+  for (const char32_t code : text.toUcs4()) {
+    if (code == '"') return "a quote";
+    if (code < ' ' || code == QChar::LineSeparator || code == QChar::ParagraphSeparator)
       return "a line break";
-    if (marks.contains(character) || DecodeText(EncodeText(character)) != character)
-      return QString("\"%1\"").arg(character);
+    const QString character = QString::fromUcs4(&code, 1);
+    if (marks.contains(character) || AsStored(character) != character) return '"' + character + '"';
   }
   return {};
 }

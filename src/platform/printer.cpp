@@ -4,6 +4,7 @@
 #include <QPainter>
 #include <QPrinter>
 #include <QPrinterInfo>
+#include <QTemporaryFile>
 #include <algorithm>
 #include <cmath>
 #include <functional>
@@ -11,6 +12,7 @@
 
 #include "platform/message_box.h"
 #include "platform/settings.h"
+#include "platform/text_file.h"
 
 namespace {
 
@@ -192,6 +194,30 @@ bool PrintLines(const PrintDocument& document, QPrinter& printer) {
   return Finish(printer, painter);
 }
 
+bool PrintPicture(const QPixmap& picture, QPrinter& printer) {
+  if (picture.width() > picture.height()) printer.setPageOrientation(QPageLayout::Landscape);
+  QPainter painter;
+  if (!painter.begin(&printer)) return false;
+  const QSizeF page = printer.pageRect(QPrinter::DevicePixel).size();
+  const QSizeF fitted = QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio);
+  painter.drawPixmap(QRectF(QPointF(), fitted), picture, QRectF(picture.rect()));
+  return Finish(printer, painter);
+}
+
+// Qt doesn't notice when a file that it prints into finds no room, so it gets a draft.
+bool UsePrinter(const std::function<bool(QPrinter&)>& print) {
+  const auto printer = OpenPrinter();
+  if (!printer) return false;
+  const QString path = printer->outputFileName();
+  if (path.isEmpty()) return print(*printer);
+  QTemporaryFile draft(path);
+  if (!draft.open()) return false;
+  printer->setOutputFileName(draft.fileName());
+  if (!print(*printer)) return false;
+  const QByteArray pdf = draft.readAll();
+  return pdf.trimmed().endsWith("%%EOF") && WriteFile(path, pdf);
+}
+
 }  // namespace
 
 std::function<Printers()> FindPrinters = [] {
@@ -225,8 +251,7 @@ bool Print(const PrintDocument& document) {
     if (recorder->works) recorder->documents.append(document);
     return recorder->works;
   }
-  const auto printer = OpenPrinter();
-  return printer && PrintLines(document, *printer);
+  return UsePrinter([&](QPrinter& printer) { return PrintLines(document, printer); });
 }
 
 bool PrintPictureFitted(const QPixmap& picture) {
@@ -234,15 +259,7 @@ bool PrintPictureFitted(const QPixmap& picture) {
     if (recorder->works) recorder->pictures.append(picture);
     return recorder->works;
   }
-  const auto printer = OpenPrinter();
-  if (!printer || picture.isNull()) return false;
-  if (picture.width() > picture.height()) printer->setPageOrientation(QPageLayout::Landscape);
-  QPainter painter;
-  if (!painter.begin(printer.get())) return false;
-  const QSizeF page = printer->pageRect(QPrinter::DevicePixel).size();
-  const QSizeF fitted = QSizeF(picture.size()).scaled(page, Qt::KeepAspectRatio);
-  painter.drawPixmap(QRectF(QPointF(), fitted), picture, QRectF(picture.rect()));
-  return Finish(*printer, painter);
+  return !picture.isNull() && UsePrinter([&](QPrinter& printer) { return PrintPicture(picture, printer); });
 }
 
 static bool SayWhenFailed(bool printed) {

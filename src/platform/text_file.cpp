@@ -51,8 +51,9 @@ bool WriteTextFile(const QString& path, const QString& text) { return WriteFile(
 
 bool WriteFile(const QString& path, const QByteArray& bytes) {
   QSaveFile file(path);
+  // The commit flushes too, but doesn't notice when that fails.
   return !path.isEmpty() && file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size() &&
-         file.commit();
+         file.flush() && file.commit();
 }
 
 void RecordReader::SkipBlanks() {

@@ -8,6 +8,7 @@
 // Lines end with "\n" inside the program. What does not fit into Windows-1252 becomes "?".
 QByteArray EncodeText(const QString& text);
 QString DecodeText(const QByteArray& bytes);
+inline QString AsStored(const QString& text) { return DecodeText(EncodeText(text)); }
 
 std::optional<QString> ReadTextFile(const QString& path);
 // Replaces the file whole or not at all; false when it could not be written.

@@ -10,6 +10,7 @@
 #include "platform/control.h"
 #include "platform/program_files.h"
 #include "platform/settings.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
 #include "zv/start.h"
@@ -127,6 +128,29 @@ TEST_F(ConnectionTest, ThePhoneBookHandsItsNetworkOver) {
   EXPECT_EQ(Shown("cboModemName"), "COM1");
   EXPECT_FALSE(IsEnabled(&Find(window, "txtOutsideLine")));
   EXPECT_TRUE(Find<OptionButton>(window, "optTempMode(1)").isChecked()) << "the unit stays as it was chosen";
+}
+
+TEST_F(ConnectionTest, AFullDiskCostsNeitherThePhoneBookNorTheConnection) {
+  const QString book = FileText(file);
+  PutFile(file, book);
+  WriteSetting("KV/Network", "New_Network_AutoPoll");
+  Start();
+  Pick("cboModemName", "TCP/IP");
+  Find<QLineEdit>(window, "txtHost").setText("conv7");
+  WithRoomFor(0, [this] { Click(window, "cmdDoneParameters"); });
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{FileToRead(file) + " could not be saved."});
+  EXPECT_EQ(FileText(file), book);
+  EXPECT_EQ(choices.size(), 1);
+}
+
+TEST_F(ConnectionTest, AHostThatThePhoneBookCannotKeepIsUsedAndNotRemembered) {
+  Start();
+  Pick("cboModemName", "TCP/IP");
+  Find<QLineEdit>(window, "txtHost").setText("łódź");
+  Click(window, "cmdDoneParameters");
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).contains("cannot keep \"ł\""));
+  EXPECT_FALSE(FileText(file).contains('?'));
+  EXPECT_EQ(choices.value(0).host, "łódź");
 }
 
 TEST_F(ConnectionTest, AUserConnectsAndSeesTheSearchAdvanceToItsEnd) {

@@ -9,8 +9,10 @@
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
+#include "network_view/poll_list.h"
 #include "platform/settings.h"
 #include "platform/text_file.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
 
@@ -154,6 +156,18 @@ TEST_F(NetworkViewTest, ClosingEndsTheProgramAndKeepsTheListOfUnits) {
       [this] { EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "2\n1\n7\n\"\"\n\"\"\n"); });
   view.Get()->close();
   FAIL() << "the program goes on";
+}
+
+TEST_F(NetworkViewTest, AListOfUnitsThatIsNewAndFindsNoRoomIsSaid) {
+  NetworkName = "Roof";
+  UnitPresent[1] = true;
+  StorePollList();
+  WithRoomFor(0, StorePollList);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  UnitPresent[7] = true;
+  WithRoomFor(0, StorePollList);
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("The list of the units of Roof could not be saved."));
+  EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "1\n1\n\"\"\n");
 }
 
 TEST_F(NetworkViewTest, ClosingEndsTheProgramAlsoWhileAUnitIsBeingAsked) {

@@ -11,6 +11,7 @@
 #include "phone_book/phone_book_window.h"
 #include "platform/program_files.h"
 #include "platform/settings.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 
 namespace {
@@ -202,6 +203,7 @@ TEST_F(PhoneBookTest, WhatIsMissingOrCannotBeKeptIsRefusedAndStaysAsTyped) {
       {"txtStreet", "12 \"Main\"", "TCP/IP", "cannot keep a quote", ""},
       {"txtStreet", "12\nMain", "TCP/IP", "cannot keep a line break", ""},
       {"txtStreet", "Οδός", "TCP/IP", "cannot keep \"Ο\"", ""},
+      {"txtStreet", "Main 🏠", "TCP/IP", "cannot keep \"🏠\"", ""},
   };
   for (const auto& step : steps) {
     Enter(step.box, step.text);
@@ -247,6 +249,20 @@ TEST_F(PhoneBookTest, AnEditMovesTheNetworksFilesAndKeepsAnUntouchedAddress) {
   }
   EXPECT_TRUE(FileText(file).contains("\"Springfield, IL  62701\"")) << "with both blanks";
   EXPECT_EQ(FileText("NetworkDatabase/Store 13_Initial.dat"), "1\n5\n");
+}
+
+TEST_F(PhoneBookTest, ARenamedNetworkWhoseFilesCannotBeCopiedKeepsTheOldOnesAndSaysSo) {
+  const QString descriptions = QString("5,1,\"Kitchen\"\n").repeated(100);
+  PutFile("NetworkDatabase/Store 12_Description.dat", descriptions);
+  OpenPhoneBook("Store 12");
+  Click(window, "cmdEdit");
+  Enter("txtNetworkName", "Store 13");
+  WithRoomFor(1000, [this] { Click(dialog, "cmdDone"); });
+  EXPECT_TRUE(FileText(file).contains("Store 13"));
+  EXPECT_EQ(QDir(UserFolder() + "/NetworkDatabase").entryList(QDir::Files),
+            QStringList{"Store 12_Description.dat"});
+  EXPECT_TRUE(FileText("NetworkDatabase/Store 12_Description.dat") == descriptions);
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).contains("Store 12_Description.dat could not be copied"));
 }
 
 TEST_F(PhoneBookTest, TheConnectedNetworkGetsItsFirstNameAndACancelledDialogLeavesNothingBehind) {

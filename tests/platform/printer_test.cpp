@@ -1,10 +1,12 @@
 // Printed documents, as text and on paper.
 #include "platform/printer.h"
 
+#include <QDir>
 #include <QFile>
 #include <QRegularExpression>
 
 #include "platform/settings.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 
 using PrinterTest = ToolTest;
@@ -109,4 +111,18 @@ TEST_F(PaperTest, PicturesArePrintedAlongTheirLongerSide) {
     EXPECT_EQ(IsUpright(), upright);
   }
   EXPECT_FALSE(PrintPictureFitted(QPixmap()));
+}
+
+TEST_F(PaperTest, AFullDiskIsAFailureAndLeavesTheOlderFile) {
+  PrintTo("paper.pdf");
+  PrintDocument report;
+  report.Line({"Line"});
+  ASSERT_TRUE(Print(report));
+  const QByteArray older = Paper();
+  QPixmap picture(200, 200);
+  picture.fill(Qt::black);
+  EXPECT_FALSE(WithRoomFor(older.size() - 20, [&] { return Print(report); }));
+  EXPECT_FALSE(WithRoomFor(500, [&] { return PrintPictureFitted(picture); }));
+  EXPECT_TRUE(Paper() == older);
+  EXPECT_EQ(QDir(home.path()).entryList(QDir::Files), QStringList{"paper.pdf"});
 }
