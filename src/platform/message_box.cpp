@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QFileInfo>
 #include <QGridLayout>
 #include <QInputDialog>
 #include <QMessageBox>
@@ -69,6 +70,18 @@ std::optional<QString> ScriptedText(const QString& text, const QString& title) {
   if (!script) return std::nullopt;
   script->asked.append({text, title});
   return script->texts.isEmpty() ? QString() : script->texts.takeFirst();
+}
+
+QString ChooseFileToSave(const QString& title, const QString& suggestion, const QString& filter) {
+  if (const auto prepared = ScriptedText(suggestion, title)) return *prepared;
+  QFileDialog dialog(QApplication::activeWindow(), title, suggestion, filter);
+  dialog.setAcceptMode(QFileDialog::AcceptSave);
+  return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
+}
+
+bool MayReplace(const QFileInfo& file, const QString& title) {
+  return !file.exists() || ShowMessage(file.fileName() + " already exists.\nDo you want to replace it?",
+                                       title, MessageIcon::Warning, Buttons::YesNo) == Answer::Yes;
 }
 
 // A box is made as wide as its text, and its title would be cut.
@@ -151,12 +164,17 @@ QString AskOpenFile(const QString& title, const QString& folder, const QString& 
 }
 
 QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter,
-                    const QString& usualExtension) {
-  if (const auto prepared = ScriptedText(suggestion, title)) return *prepared;
-  QFileDialog dialog(QApplication::activeWindow(), title, suggestion, filter);
-  dialog.setAcceptMode(QFileDialog::AcceptSave);
-  dialog.setDefaultSuffix(usualExtension);
-  return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
+                    const QString& extension) {
+  // Qt's own default suffix takes the ".10" of "Store 4.10" for an extension.
+  const QString ending = '.' + extension;
+  QString path = ChooseFileToSave(title, suggestion, filter);
+  while (!path.isEmpty() && !path.endsWith(ending, Qt::CaseInsensitive)) {
+    path += ending;
+    if (MayReplace(QFileInfo(path), title))
+      break;  // the dialog has asked only about the name as it was typed
+    path = ChooseFileToSave(title, path, filter);
+  }
+  return path;
 }
 
 ScriptedDialogs::ScriptedDialogs() { script = this; }

@@ -21,12 +21,12 @@ std::optional<QString> AskText(const QString& prompt, const QString& title, cons
                                bool secret = false);
 
 // File dialogs. The filter reads "Text files (*.txt);;All files (*)". The empty text means cancelled.
-// The save box asks before it replaces a file, and gives a name without an extension the usual one.
+// The save box asks before it replaces a file, and adds the extension to a name that ends otherwise.
 enum class OpenChoice { ExistingFile, AnyName };
 QString AskOpenFile(const QString& title, const QString& folder, const QString& filter,
                     OpenChoice choice = OpenChoice::ExistingFile);
 QString AskSaveFile(const QString& title, const QString& suggestion, const QString& filter,
-                    const QString& usualExtension);
+                    const QString& extension);
 
 struct AskedQuestion {
   QString text;

@@ -45,7 +45,7 @@ bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle, const
 }
 
 void SaveReportQuietly(const PrintDocument& report) {
-  WriteReport(report, AskSaveFile(ReportDialogTitle, FolderForUser(ReportFolder) + '/', TextFiles, {}));
+  WriteReport(report, AskSaveFile(ReportDialogTitle, FolderForUser(ReportFolder) + '/', TextFiles, "txt"));
 }
 
 void SayNotSaved(const QString& path, const QString& title) {

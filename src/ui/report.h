@@ -16,7 +16,7 @@ inline const QString ReportDialogTitle = "Save Report As";
 bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = ReportDialogTitle,
                   const QString& folder = ReportFolder, const QString& confirmation = "%1 is saved.");
 
-// For a report that says nothing unless it fails. The file has its name as it was typed.
+// For a report that says nothing unless it fails.
 void SaveReportQuietly(const PrintDocument& report);
 
 void SayNotSaved(const QString& path, const QString& title);

@@ -43,7 +43,7 @@ void PrintWindow(QWidget& window) { PrintOrSay(CaptureFormImage(window)); }
 void SaveWindowAs(QWidget& window) {
   const QPixmap picture = CaptureFormImage(window);  // as it is now: it may change behind the dialog
   const QString path =
-      AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', "All bitmap files (*.bmp)", {});
+      AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', "All bitmap files (*.bmp)", "bmp");
   if (path.isEmpty()) return;
   QBuffer bitmap;
   const QString title = "Save File As";

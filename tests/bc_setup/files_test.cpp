@@ -22,10 +22,10 @@ TEST_F(BCFiles, AreSavedInTheirFormatAndAFailureIsSaid) {
   EXPECT_EQ(bytes.size(), 510);
   EXPECT_TRUE(bytes.startsWith("\"00 0F 10 FF 00 ") && bytes.endsWith(" 00 AB \"\r\n"));
 
-  for (const char* command : {"mnuSaveToFile", "mnuSaveBCReportAs"}) {
-    dialogs.WillEnter(home.path() + "/no such folder/plant");
+  for (const auto& [command, extension] : {std::pair{"mnuSaveToFile", "dat"}, {"mnuSaveBCReportAs", "txt"}}) {
+    dialogs.WillEnter(home.path() + "/no such folder/plant 4.10");
     Choose(BCSetup, command);
-    EXPECT_TRUE(LastSaid().contains("could not be saved")) << command;
+    EXPECT_TRUE(LastSaid().contains(QString("plant 4.10.%1 could not be saved").arg(extension))) << command;
   }
 }
 

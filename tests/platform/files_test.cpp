@@ -3,6 +3,7 @@
 
 #include "platform/program_files.h"
 #include "platform/text_file.h"
+#include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 
 using FilesTest = ToolTest;
@@ -36,7 +37,37 @@ TEST_F(FilesTest, AFileThatCannotBeReplacedIsLeftAsItWas) {
   QDir(UserFolder()).mkpath("Kept folder/inside");
   EXPECT_FALSE(WriteTextFile(UserFolder() + "/Kept folder", "new"));
   EXPECT_FALSE(WriteTextFile("", "new"));
-  EXPECT_EQ(FileText("Kept.txt"), "old");
+  for (const int size : {20, 100'000}) {  // less than a buffer holds, and more
+    for (const int room : {0, size - 1}) {
+      EXPECT_FALSE(
+          WithRoomFor(room, [&] { return WriteFile(FileToWrite("Kept.txt"), QByteArray(size, 'n')); }));
+      EXPECT_EQ(FileText("Kept.txt"), "old") << room << " of " << size;
+    }
+  }
+  EXPECT_EQ(QDir(UserFolder()).entryList(QDir::Files), QStringList{"Kept.txt"});
+}
+
+TEST_F(FilesTest, ASavedFileGetsTheExtensionThatItsDialogShows) {
+  for (const auto& [typed, saved] : {std::pair{"Store 4.10", "Store 4.10.dat"},
+                                     {"Store", "Store.dat"},
+                                     {"Mandat", "Mandat.dat"},
+                                     {"Store.DAT", "Store.DAT"}}) {
+    dialogs.WillEnter(home.filePath(typed));
+    EXPECT_EQ(AskSaveFile("Save", {}, {}, "dat"), home.filePath(saved));
+  }
+}
+
+TEST_F(FilesTest, TheExtensionReplacesNoFileWithoutTheQuestion) {
+  PutFile("Store 4.10.dat", "old");
+  const QString typed = UserFolder() + "/Store 4.10";
+  for (const Answer answer : {Answer::No, Answer::Yes}) {
+    dialogs.asked.clear();
+    dialogs.WillEnter(typed);
+    dialogs.WillAnswer(answer);
+    EXPECT_EQ(AskSaveFile("Save", {}, {}, "dat"), answer == Answer::Yes ? typed + ".dat" : QString());
+    EXPECT_EQ(dialogs.AskedTexts().value(1), "Store 4.10.dat already exists.\nDo you want to replace it?");
+    EXPECT_EQ(dialogs.asked.size(), answer == Answer::Yes ? 2 : 3) << "No leads back to the dialog";
+  }
 }
 
 TEST_F(FilesTest, RecordsKeepCommasAndLineEndsInsideQuotes) {

@@ -116,13 +116,14 @@ TEST_F(StagingWindowTest, PrintsAndSavesAndSaysWhenThatFails) {
   Click(Sensor, "cmdPrint");
   EXPECT_EQ(dialogs.AskedTexts().value(0), "Please check your printer connection.");
 
-  const QString good = home.filePath("roof.png"), bad = home.filePath("no/such/folder");
+  const QString good = home.filePath("roof 4.10"), bad = home.filePath("no/such/folder");
   for (const QString& path : {good, bad}) {
     dialogs.WillEnter(path);
     Click(Sensor, "cmdSave");
     EXPECT_EQ(dialogs.AskedTexts().last(),
-              path + (path == good ? " is saved." : " could not be saved. Choose another folder or name."));
+              path + ".bmp" +
+                  (path == good ? " is saved." : " could not be saved. Choose another folder or name."));
   }
-  EXPECT_EQ(QImageReader::imageFormat(good), "bmp");
+  EXPECT_EQ(QImageReader::imageFormat(good + ".bmp"), "bmp");
   EXPECT_TRUE(FindWindow(Sensor)->isVisible());
 }
