@@ -9,13 +9,14 @@ constexpr int MostChartCells = 256'000;
 constexpr QRect ChartPlace(100, 80, 600, 400);
 constexpr int NamesRow = 1;
 constexpr int MostColumnsWithOneDecimal = 4;
+// A bare slash would stand for the date separator of the reader's region.
+constexpr const char* TimeFormat = R"(m\/d\/yy h:mm:ss AM/PM)";
 
 void AddLogSheet(Workbook& book, LogReader& log, bool withChart, const std::function<void()>& onRow) {
   std::vector<SheetCell> cells;
   log.ReadRow(cells);
   const int columns = static_cast<int>(cells.size());
-  book.AddSheet(log.Title(), "m/d/yy h:mm:ss AM/PM",
-                columns <= MostColumnsWithOneDecimal ? "###0.0" : "###0.00");
+  book.AddSheet(log.Title(), TimeFormat, columns <= MostColumnsWithOneDecimal ? "###0.0" : "###0.00");
   book.AddRow(std::array{SheetCell(log.Title())});
   int rows = 0;  // with the names
   do {

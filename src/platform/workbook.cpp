@@ -1,9 +1,12 @@
 #include "platform/workbook.h"
 
+#include <fcntl.h>
 #include <xlsxwriter.h>
 
 #include <QFile>
+#include <QFileInfo>
 #include <clocale>
+#include <cstdio>
 #include <vector>
 
 namespace {
@@ -12,6 +15,7 @@ constexpr double PixelsOfPoint = 96.0 / 72;
 constexpr double UsualChartWidth = 480, UsualChartHeight = 288;  // pixels
 constexpr int MostSeries = 255;
 constexpr qsizetype WidestColumn = 60, ColumnMargin = 2, WidthOfNumber = 8, WidthOfTime = 20;  // characters
+constexpr qint64 RoomBesideRows = 1 << 20;  // bytes: charts, styles and what else is packed with them
 
 // The library writes numbers as the region does, and a decimal comma would spoil the file.
 #ifdef Q_OS_WIN
@@ -38,6 +42,19 @@ QString FreeName(const QString& stem) {
   return path;
 }
 
+// Takes the room for a moment: the free space that a disk tells knows of no quota and no largest file.
+bool HasRoom(QFile& file, qint64 bytes) {
+  if (!file.open(QIODevice::WriteOnly)) return false;
+#ifdef Q_OS_LINUX
+  const bool taken = posix_fallocate(file.handle(), 0, bytes) == 0;
+#else
+  const bool taken = file.resize(bytes);
+#endif
+  file.resize(0);
+  file.close();
+  return taken;
+}
+
 }  // namespace
 
 struct Workbook::State {
@@ -51,12 +68,17 @@ struct Workbook::State {
   }
   qsizetype Write(lxw_col_t column, const SheetCell& cell);  // gives the width that the cell needs
   void FitColumns();
+  void EndSheet();
+  void FailForRoom() {
+    if (failure.isEmpty()) failure = FreeName(stem) + ": There is not enough room on the disk.";
+  }
 
   DecimalPoint decimalPoint;
   QString stem, failure;
   QFile draft;
   lxw_workbook* book = nullptr;
   lxw_format* heading = nullptr;
+  qint64 largestSheet = 0;  // bytes
 
   lxw_worksheet* sheet = nullptr;
   lxw_format *time = nullptr, *number = nullptr;
@@ -86,6 +108,15 @@ void Workbook::State::FitColumns() {
   widths.clear();
 }
 
+// The library keeps the rows of each sheet in a scratch file, and never asks whether they got there.
+void Workbook::State::EndSheet() {
+  if (!sheet) return;
+  FitColumns();
+  std::FILE* rows = sheet->optimize_tmpfile;
+  if (std::fflush(rows) != 0 || std::ferror(rows)) FailForRoom();
+  largestSheet = std::max<qint64>(largestSheet, std::ftell(rows));
+}
+
 Workbook::Workbook(const QString& stem) : state_(std::make_unique<State>()) {
   State& s = *state_;
   s.stem = stem;
@@ -97,6 +128,8 @@ Workbook::Workbook(const QString& stem) : state_(std::make_unique<State>()) {
   s.draft.close();
   lxw_workbook_options options{};
   options.constant_memory = LXW_TRUE;
+  QByteArray folder = QFile::encodeName(QFileInfo(stem + ".xlsx").absolutePath());
+  options.tmpdir = folder.data();  // so there is only one disk to run out of room
   s.book = workbook_new_opt(QFile::encodeName(s.draft.fileName()).constData(), &options);
   Q_CHECK_PTR(s.book);
   s.heading = workbook_add_format(s.book);
@@ -113,7 +146,7 @@ Workbook::~Workbook() {
 void Workbook::AddSheet(const QString& name, const char* timeFormat, const char* numberFormat) {
   State& s = *state_;
   if (!s.failure.isEmpty()) return;
-  s.FitColumns();
+  s.EndSheet();
   const QByteArray wanted = name.toUtf8();
   const bool usable = !name.isEmpty() && workbook_validate_sheet_name(s.book, wanted) == LXW_NO_ERROR;
   s.sheet = workbook_add_worksheet(s.book, usable ? wanted.constData() : nullptr);
@@ -164,7 +197,10 @@ void Workbook::AddChart(const ScatterChart& wanted) {
 QString Workbook::Save() {
   State& s = *state_;
   if (!s.failure.isEmpty()) return {};
-  s.FitColumns();
+  s.EndSheet();
+  // To pack a sheet the library copies it once more, as unchecked, and gives up both copies before the next.
+  if (!HasRoom(s.draft, s.largestSheet + RoomBesideRows)) s.FailForRoom();
+  if (!s.failure.isEmpty()) return {};
   s.Check(workbook_close(std::exchange(s.book, nullptr)));
   const QString path = FreeName(s.stem);
   if (s.failure.isEmpty() && s.draft.rename(path)) return path;

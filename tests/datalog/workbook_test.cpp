@@ -9,6 +9,7 @@
 #include "platform/text_file.h"
 #include "platform/workbook.h"
 #include "tests/datalog/datalog_support.h"
+#include "tests/support/full_disk.h"
 
 namespace {
 
@@ -65,7 +66,7 @@ TEST_F(WorkbookTest, EveryLineIsARowWhateverLine1Announces) {
                                            {"C5", "\"nan\""}};
   EXPECT_EQ(CellsOfSheet(book), expected);
   const QString styles = InWorkbook(book, "xl/styles.xml");
-  EXPECT_TRUE(styles.contains("\"m/d/yy h:mm:ss AM/PM\"") && styles.contains("\"###0.0\""));
+  EXPECT_TRUE(styles.contains(R"("m\/d\/yy h:mm:ss AM/PM")") && styles.contains("\"###0.0\""));
   EXPECT_EQ(Chart().count("<c:ser>"), 2);
   EXPECT_TRUE(Chart().contains("'Controller 5'!$C$3:$C$5"));
 }
@@ -91,6 +92,30 @@ TEST_F(WorkbookTest, WhatIsNoLogOrTooMuchLeavesNoFile) {
     EXPECT_EQ(dialogs.AskedTexts().last(), NoReport);
     EXPECT_EQ(QDir(Folder()).entryList(QDir::Files), QStringList{"old.txt"});
   }
+}
+
+TEST_F(WorkbookTest, IsWholeOrAbsentWhereverTheRoomEnds) {
+  const QString log = "Controller 5,3,2\nTime Stamp,   In,Out\n" + (Stamp + "1,2\n").repeated(1000);
+  const QString whole = Import(log);
+  const int sheet = InWorkbook(whole, "xl/worksheets/sheet1.xml").size();
+  QFile::remove(whole);
+  // The packed file would fit each time. In the last case the rows do too, but not the sheet made of them.
+  for (const int room : {sheet / 2, sheet - 1}) {
+    EXPECT_EQ(WithRoomFor(room, [&] { return Import(log); }), "") << room;
+    EXPECT_EQ(dialogs.AskedTexts().last(), NoReport);
+    EXPECT_EQ(QDir(Folder()).entryList(QDir::Files | QDir::Hidden), QStringList{"old.txt"});
+  }
+}
+
+TEST_F(WorkbookTest, RowsThatFoundNoRoomAreMissedAlsoWhenThereIsRoomAgain) {
+  Workbook book(home.filePath("gap"));
+  book.AddSheet("First", "h:mm", "0");
+  WithRoomFor(1000, [&] {
+    for (int row = 0; row < 1000; ++row) book.AddRow(std::array{SheetCell(1.0)});
+  });
+  book.AddSheet("Second", "h:mm", "0");
+  EXPECT_EQ(book.Save(), "");
+  EXPECT_EQ(book.Failure(), home.filePath("gap.xlsx") + ": There is not enough room on the disk.");
 }
 
 TEST_F(WorkbookTest, ReplacesNothingAndSaysWhereItIsWhenNothingOpensIt) {
