@@ -10,7 +10,6 @@
 #include "core/unit_tables.h"
 #include "network_view/poll_list.h"
 #include "platform/control.h"
-#include "platform/message_box.h"
 
 namespace {
 
@@ -83,10 +82,5 @@ void DescriptionEditor::ShowZone(int line) {
 void DescriptionEditor::Describe(const QString& text) { ZoneDescriptions[unit_][slot_] = text; }
 
 void DescriptionEditor::SaveAndClose() {
-  if (NetworkKeepsFiles() && !StoreZoneDescriptions()) {
-    ShowMessage("The descriptions of " + NetworkName + " could not be saved.", "Edit Descriptions",
-                MessageIcon::Error);
-    return;
-  }
-  Unload();
+  if (!NetworkKeepsFiles() || StoreZoneDescriptions()) Unload();
 }

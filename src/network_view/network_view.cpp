@@ -177,9 +177,14 @@ void NetworkView::ComeBack() {
 
 void NetworkView::RenameNetwork() {
   NetworkDialog& dialog = renameDialog_.Open(NetworkDialog::Task::RenameCurrent);
-  connect(&dialog, &NetworkDialog::CurrentNetworkRenamed, this, &NetworkView::ShowNetworkName,
+  connect(&dialog, &NetworkDialog::CurrentNetworkRenamed, this, &NetworkView::OnRenamed,
           Qt::UniqueConnection);
   dialog.Present();
+}
+
+void NetworkView::OnRenamed() {
+  ShowNetworkName();
+  JoinZoneDescriptions();
 }
 
 QList<QStringList> NetworkView::GridTexts() const {

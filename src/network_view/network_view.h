@@ -36,6 +36,7 @@ class NetworkView : public Window {
   void OpenDevice(int row);
   void ComeBack();
   void RenameNetwork();
+  void OnRenamed();
   QList<QStringList> GridTexts() const;
 
   bool PollingFinished_ = false;

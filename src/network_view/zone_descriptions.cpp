@@ -6,12 +6,18 @@
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
+#include "network_view/poll_list.h"
+#include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
 namespace {
 
 using Descriptions = PerUnit<PerZone<QString>>;
+
+const QString Title = "Edit Descriptions";
+
+Descriptions untouched;  // ZoneDescriptions without what the user has typed since it was read or written
 
 constexpr ZoneRule AsDescribed{.needsLinkBit = true, .needsStatusBlocks = true, .linkBeforeOwnSensor = true};
 
@@ -41,27 +47,67 @@ QString SensorName(Address unit, int slot, int zone) {
   return (RunsZoning(unit, slot) ? "CSZ " : "CS ") + FormatNumber(zone, "00");
 }
 
-}  // namespace
-
-void LoadZoneDescriptions() { ZoneDescriptions = ReadDescriptions().value_or(Descriptions()); }
-
-bool StoreZoneDescriptions() {
+// False when the file is there and can't be read.
+bool TakeStoredDescriptions() {
   const std::optional<Descriptions> stored = ReadDescriptions();
   if (!stored) return false;
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
+    for (int slot = 0; slot < UnitsInBlock; ++slot) {
+      const QString& text = (*stored)[unit][slot];
+      if (!text.isEmpty() && ZoneDescriptions[unit][slot] == untouched[unit][slot])
+        ZoneDescriptions[unit][slot] = untouched[unit][slot] = text;
+    }
+  }
+  return true;
+}
+
+// Asks once, with the first description that would lose a letter.
+bool MayLoseLetters() {
+  for (const auto& ofUnit : ZoneDescriptions) {
+    for (const QString& text : ofUnit) {
+      if (AsStored(text) == text) continue;
+      const QString question =
+          "The file cannot keep every letter: \"%1\" would become \"%2\".\nDo you want to save the "
+          "descriptions so?";
+      return ShowMessage(question.arg(text, AsStored(text)), Title, MessageIcon::Question, Buttons::YesNo) ==
+             Answer::Yes;
+    }
+  }
+  return true;
+}
+
+bool WriteDescriptions() {
   RecordWriter file;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     const QList<int> inUse = SlotsInUse(unit);
     for (int slot = 0; slot < UnitsInBlock; ++slot) {
-      QString text = ZoneDescriptions[unit][slot];
-      if (!inUse.contains(slot)) {
-        if (text.isEmpty()) text = (*stored)[unit][slot];
-        if (text.isEmpty()) continue;
-      }
+      const QString& text = ZoneDescriptions[unit][slot];
+      if (text.isEmpty() && !inUse.contains(slot)) continue;
       file << unit << slot + 1 << FitForDescription(text);
       file.EndLine();
     }
   }
   return WriteTextFile(FileToWrite(ZoneDescriptionFile(NetworkName)), file.Text());
+}
+
+}  // namespace
+
+void LoadZoneDescriptions() { ZoneDescriptions = untouched = ReadDescriptions().value_or(Descriptions()); }
+
+bool StoreZoneDescriptions() {
+  if (!MayLoseLetters()) return false;
+  if (!TakeStoredDescriptions() || !WriteDescriptions()) {
+    ShowMessage("The descriptions of " + NetworkName + " could not be saved.", Title, MessageIcon::Error);
+    return false;
+  }
+  LoadZoneDescriptions();
+  return true;
+}
+
+void JoinZoneDescriptions() {
+  if (!NetworkKeepsFiles()) return;
+  TakeStoredDescriptions();
+  if (ZoneDescriptions != untouched) StoreZoneDescriptions();
 }
 
 bool HasNumberedZones(Address unit) {

@@ -10,9 +10,12 @@
 // Reads them into ZoneDescriptions. A damaged line costs only itself; without a file all are empty.
 void LoadZoneDescriptions();
 
-// Writes ZoneDescriptions, and keeps what the file says of devices and zones that are absent now. False when
-// that fails; the file is as it was then.
+// Writes what the user has changed in ZoneDescriptions. For the rest the file counts, also for devices and
+// zones that are absent now. False when the user has been told why it wasn't written; the file is as it was.
 bool StoreZoneDescriptions();
+
+// The network has got another name, and perhaps with it a file: that and what was typed so far come together.
+void JoinZoneDescriptions();
 
 // One place in ZoneDescriptions that the user can fill.
 struct DescribedZone {

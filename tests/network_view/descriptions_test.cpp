@@ -20,10 +20,10 @@ const QString File = "NetworkDatabase/Roof_Description.dat";
 class DescriptionsTest : public ToolTest {
  protected:
   // Ends as the view comes up, while the devices are still being polled for the first time.
-  void ConnectToRoof() {
+  void ConnectToRoof(const QString& name = "Roof") {
     ASSERT_EQ(network.Error(), "");
     PutOnTheLine(network);
-    NetworkName = "Roof";
+    NetworkName = name;
     QObject::connect(&OnBus(), &BusEvents::DiscoveryComplete, [this] { view.Open().Present(); });
     ConnectionChoice choice;
     choice.networkName = NetworkName;
@@ -36,6 +36,15 @@ class DescriptionsTest : public ToolTest {
     ConnectToRoof();
     Elapse(90'000);
     OpenEditor();
+  }
+
+  static void RenameTo(const QString& name) {
+    const QString dialog = "frmKVSWAddNewNetworkX";
+    Choose("frmZVNetwork", "mnuAddNewNetwork");
+    Find<ComboBox>(dialog, "cboModemName").setCurrentText("TCP/IP");
+    for (const auto& [box, text] : {std::pair{"txtNetworkName", name}, {"txtHost", "conv"}, {"txtPort", "1"}})
+      Find<QLineEdit>(dialog, box).setText(text);
+    Click(dialog, "cmdDone");
   }
 
   static ComboBox& Devices() { return Find<ComboBox>(Editor, "cboSelectController"); }
@@ -119,6 +128,49 @@ TEST_F(DescriptionsTest, AFailedWriteIsSaidAndTheEditorStays) {
   ASSERT_TRUE(QDir().rmdir(path));
   Click(Editor, "cmdOK");
   EXPECT_TRUE(FileText(File).startsWith("1,1,\"Pool\"\n"));
+}
+
+TEST_F(DescriptionsTest, ANetworkThatIsNamedLikeAStoredOneTakesItsDescriptions) {
+  PutFile(File, "1,1,\"Gym\"\n3,2,\"Hall\"\n");
+  ConnectToRoof(AutoPollNetwork);
+  Elapse(90'000);
+  RenameTo("Roof");
+  OpenEditor();
+  EXPECT_EQ(Box().text(), "Gym");
+  Click(Editor, "cmdOK");
+  EXPECT_TRUE(FileText(File).startsWith("1,1,\"Gym\"\n3,1,\"\"\n3,2,\"Hall\"\n"));
+}
+
+TEST_F(DescriptionsTest, WhatWasTypedBeforeTheFirstNameIsStoredWithIt) {
+  PutFile(File, "1,1,\"Gym\"\n3,2,\"Hall\"\n");
+  ConnectToRoof(AutoPollNetwork);
+  Elapse(90'000);
+  OpenEditor();
+  Describe("03 VRX", "CSZ 01", "Pool");
+  Describe("03 VRX", "CSZ 02", "Lobby");
+  Click(Editor, "cmdOK");
+  RenameTo("Roof");
+  EXPECT_TRUE(FileText(File).startsWith("1,1,\"Gym\"\n3,1,\"Pool\"\n3,2,\"Lobby\"\n"));
+
+  OpenEditor();
+  Describe("03 VRX", "CSZ 01", "");
+  Box().clear();
+  Click(Editor, "cmdOK");
+  EXPECT_TRUE(FileText(File).startsWith("1,1,\"Gym\"\n3,1,\"\"\n")) << "and can be taken back";
+}
+
+TEST_F(DescriptionsTest, ALetterThatTheFileLacksIsToldBeforeItIsStored) {
+  OpenAfterTheSearch();
+  Box().setText("Łódź");
+  dialogs.WillAnswer(Answer::No);
+  Click(Editor, "cmdOK");
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).contains("\"Łódź\" would become \"?ód?\""));
+  EXPECT_EQ(FileText(File), "");
+  EXPECT_EQ(Box().text(), "Łódź");
+  dialogs.WillAnswer(Answer::Yes);
+  Click(Editor, "cmdOK");
+  EXPECT_TRUE(FileText(File).startsWith("1,1,\"?ód?\"\n"));
+  EXPECT_EQ(ZoneDescriptions[1][0], "?ód?");
 }
 
 TEST_F(DescriptionsTest, ANetworkWithoutANameAndASingleControllerGetNoFile) {
