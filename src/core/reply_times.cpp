@@ -11,8 +11,6 @@ auto& TimesOf(StoredReply reply) { return reply == StoredReply::Status ? statusT
 
 }  // namespace
 
-void NoteReplyStored(Address unit, StoredReply reply) {
-  TimesOf(reply)[unit] = Clock::Today().toSecsSinceEpoch();
-}
+void NoteReplyStored(Address unit, StoredReply reply) { TimesOf(reply)[unit] = Clock::SteadySeconds(); }
 
 std::optional<qint64> TimeOfReply(Address unit, StoredReply reply) { return TimesOf(reply)[unit]; }

@@ -1,4 +1,4 @@
-// When a unit last told what the tables hold of it. By the PC's date and time, which go on while it sleeps.
+// When a unit last told what the tables hold of it.
 #pragma once
 
 #include <QtGlobal>
@@ -9,4 +9,4 @@
 enum class StoredReply { Status, BoardRecords };
 
 void NoteReplyStored(Address unit, StoredReply reply);
-std::optional<qint64> TimeOfReply(Address unit, StoredReply reply);  // seconds since the epoch
+std::optional<qint64> TimeOfReply(Address unit, StoredReply reply);  // in Clock::SteadySeconds

@@ -63,8 +63,16 @@ QList<LogColumn> Numbered(const QString& name, const QList<Value>& values, int d
   return columns;
 }
 
-QList<LogColumn> FromBoardRecords(QList<LogColumn> columns) {
-  for (LogColumn& column : columns) column.source = StoredReply::BoardRecords;
+// The first byte of a board's record is its length.
+Test HasRecord(ExpansionBoard board) {
+  return [board](Address unit) { return BoardValue{board, 0}(unit) > 0; };
+}
+
+QList<LogColumn> FromRecordOf(ExpansionBoard board, QList<LogColumn> columns) {
+  for (LogColumn& column : columns) {
+    column.known = HasRecord(board);
+    column.source = StoredReply::BoardRecords;
+  }
   return columns;
 }
 
@@ -72,11 +80,11 @@ QList<LogColumn> Board(const QString& name, const PerUnit<bool>& present, BoardB
                        const QList<Value>& pids, const QList<Value>& digitalInputs,
                        const QList<Value>& analogInputs, const QList<Value>& analogOutputs) {
   const Test fitted = Has(present);
-  return FromBoardRecords(QList<LogColumn>{{name + " Relay Output", relay, Whole, fitted}} +
-                          Numbered(name + " APID", pids, Whole, fitted) +
-                          Numbered(name + " DIN", digitalInputs, Whole, fitted) +
-                          Numbered(name + " AIN", analogInputs, Hundredths, fitted) +
-                          Numbered(name + " AOUT", analogOutputs, Hundredths, fitted));
+  return FromRecordOf(relay.board, QList<LogColumn>{{name + " Relay Output", relay, Whole, fitted}} +
+                                       Numbered(name + " APID", pids, Whole, fitted) +
+                                       Numbered(name + " DIN", digitalInputs, Whole, fitted) +
+                                       Numbered(name + " AIN", analogInputs, Hundredths, fitted) +
+                                       Numbered(name + " AOUT", analogOutputs, Hundredths, fitted));
 }
 
 const Test Always;
@@ -122,8 +130,8 @@ const DataItem Catalogue[] = {
     {Controller, 9, "Econ OAS", {{"Econ OAS", IsOutdoorAirSuitable, Whole, HasEconomizer}}},
     {Controller, 10, "Exhaust Fan",
         {{"Exhaust Fan Stg1", IsExhaustFanStage1On, Whole, HasEconomizer},
-         {"Exhaust Fan Stg2", IsVAVRelayOutputOn, Whole, HasSecondExhaustStage, Always, {},
-          StoredReply::BoardRecords}}},
+         {"Exhaust Fan Stg2", IsVAVRelayOutputOn, Whole, HasSecondExhaustStage, HasRecord(ExpansionBoard::VAV),
+          {}, StoredReply::BoardRecords}}},
     {Zone, 6, "Damper Pos.", {{"Damper Position", GetEconDamperPosition, Tenths, HasEconomizer}}},
     {Controller, 11, "Min. Damper Pos.", {{"Min. Damper Position", GetEconMinDamperSetting, Tenths, HasEconomizer}}},
     {Controller, 12, "Enthalpy Setpoint", {{"Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths, HasEconomizer}}},

@@ -3,6 +3,7 @@
 
 #include "datalog/log_plan.h"
 
+// "Now" is Clock::SteadySeconds here. Only the stamps and a later start go by the PC's time of day.
 class LogRun {
  public:
   explicit LogRun(const LogPlan& plan) : plan_(plan) {}
@@ -17,6 +18,8 @@ class LogRun {
   const LogPlan& Plan() const { return plan_; }
   qint64 SamplesTaken() const { return samplesTaken_; }
   qint64 RowsLost() const { return rowsLost_; }
+  // Of the rows that the whole period has room for, how many are in the files: 0 to 1.
+  double ShareWritten() const;
 
  private:
   struct Log {
@@ -25,10 +28,12 @@ class LogRun {
     QList<LogColumn> columns;  // fixed with the header
     QByteArray Row(const QByteArray& stamp, Moment oldestReply) const;
   };
+  void BeginPeriod(Moment start);
   void CountSample(Moment now);
 
   LogPlan plan_;
   QList<Log> logs_;
+  std::optional<Moment> start_;  // nothing while the run waits for it
   Moment nextSample_ = 0, end_ = 0;
   qint64 samplesTaken_ = 0, rowsLost_ = 0;
 };

@@ -4,6 +4,7 @@
 #include <QGridLayout>
 
 #include "core/text_helpers.h"
+#include "platform/clock.h"
 #include "platform/control.h"
 #include "platform/message_box.h"
 #include "platform/workbook.h"
@@ -50,9 +51,8 @@ bool LogProgressWindow::OnUnload() {
 
 void LogProgressWindow::OnTick() {
   const qint64 taken = run_.SamplesTaken();
-  if (!run_.GoOn(Now())) {
-    prgDLog_->setValue(100);
-    ShowPercent("100");
+  if (!run_.GoOn(Clock::SteadySeconds())) {
+    ShowShareWritten();
     cmdStop_->setEnabled(false);
     EndRun();
   } else if (run_.SamplesTaken() != taken) {
@@ -66,6 +66,13 @@ void LogProgressWindow::ShowSamplesTaken() {
   const double percent = 100.0 * run_.SamplesTaken() / expected;
   prgDLog_->setValue(std::min(100, qRound(percent)));
   ShowPercent(FormatNumber(percent, "##0.00"));
+}
+
+// One missing row of very many must not be rounded away.
+void LogProgressWindow::ShowShareWritten() {
+  const double percent = 100 * run_.ShareWritten();
+  prgDLog_->setValue(static_cast<int>(percent));
+  ShowPercent(percent >= 100 ? "100" : FormatNumber(std::min(percent, 99.99), "##0.00"));
 }
 
 void LogProgressWindow::ShowPercent(const QString& percent) {

@@ -31,6 +31,7 @@ class LogProgressWindow : public Window {
  private:
   void OnTick();
   void ShowSamplesTaken();
+  void ShowShareWritten();
   void ShowPercent(const QString& percent);
   void EndRun();
   void OnExcel();

@@ -3,6 +3,7 @@
 
 #include "datalog/disk_space.h"
 #include "datalog/setup_window.h"
+#include "platform/clock.h"
 #include "platform/message_box.h"
 
 namespace {
@@ -34,7 +35,7 @@ void LogSetupWindow::StartLogging() {
   if (!plan || !HasRoom(*plan) || !IsLoaded() || !MayReplaceLogs(*plan)) return;
   if (!IsLoaded()) return;  // the link can be lost while a box is open
   LogRun run(*plan);
-  if (const QString failure = run.Begin(Now()); !failure.isEmpty()) {
+  if (const QString failure = run.Begin(Clock::SteadySeconds()); !failure.isEmpty()) {
     Refuse("Error: A log file can't be made.\n" + failure);
     return;
   }

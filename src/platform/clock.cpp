@@ -4,6 +4,7 @@
 #include <QElapsedTimer>
 #include <QThread>
 #include <QTimer>
+#include <ctime>
 #include <map>
 #include <optional>
 
@@ -19,6 +20,7 @@ struct Alarms {
   QTimer* wakeUp = nullptr;  // of the real clock
   qint64 simulatedNow = 0;
   std::optional<QDateTime> simulatedStart;
+  qint64 simulatedSetting = 0;  // seconds
   int waitDepth = 0;
   int outermostLoopLevel = 1;
 };
@@ -77,6 +79,16 @@ void StepSimulated(qint64 end) {
   if (const Clock::Task task = due ? TakeDue(next) : Clock::Task()) task();
 }
 
+qint64 MillisecondsWithSleep() {
+#ifdef CLOCK_BOOTTIME
+  timespec time{};
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return time.tv_sec * qint64{1000} + time.tv_nsec / 1'000'000;
+#else
+  return Clock::Milliseconds();  // it counts the sleep there
+#endif
+}
+
 }  // namespace
 
 qint64 Clock::Milliseconds() {
@@ -92,6 +104,12 @@ qint64 Clock::Milliseconds() {
 QDateTime Clock::Today() {
   const auto& start = TheAlarms().simulatedStart;
   return start ? start->addMSecs(TheAlarms().simulatedNow) : QDateTime::currentDateTime();
+}
+
+qint64 Clock::SteadySeconds() {
+  if (IsSimulated()) return Today().toSecsSinceEpoch() - TheAlarms().simulatedSetting;
+  static const qint64 origin = QDateTime::currentMSecsSinceEpoch() - MillisecondsWithSleep();
+  return (origin + MillisecondsWithSleep()) / 1000;
 }
 
 Clock::AlarmId Clock::After(int milliseconds, Task task) {
@@ -116,6 +134,13 @@ void Clock::Cancel(AlarmId alarm) {
 void Clock::Simulate(const QDateTime& start) { TheAlarms().simulatedStart = start; }
 
 bool Clock::IsSimulated() { return TheAlarms().simulatedStart.has_value(); }
+
+void Clock::SimulateSetting(int secondsForward) {
+  SimulateSleep(secondsForward);
+  TheAlarms().simulatedSetting += secondsForward;
+}
+
+void Clock::SimulateSleep(int seconds) { Simulate(TheAlarms().simulatedStart->addSecs(seconds)); }
 
 void Clock::Run(int milliseconds) {
   const qint64 end = Milliseconds() + milliseconds;

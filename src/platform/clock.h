@@ -11,6 +11,9 @@ class Clock {
 
   static qint64 Milliseconds();  // steady, from an arbitrary start
   static QDateTime Today();      // the date and time to show and to store
+  // Seconds since the epoch as a stopwatch counts them: setting the PC's clock doesn't move them, and unlike
+  // Milliseconds they go on while the PC sleeps.
+  static qint64 SteadySeconds();
 
   // Runs the task once, at the given distance from now, from the event loop.
   static AlarmId After(int milliseconds, Task task);
@@ -19,6 +22,9 @@ class Clock {
   // For tests: time stands still but inside waits, which jump from one due alarm to the next.
   static void Simulate(const QDateTime& start = QDateTime(QDate(2026, 7, 1), QTime(8, 0)));
   static bool IsSimulated();
+  // For tests: somebody sets the PC's clock, or the PC sleeps. No alarm notices either.
+  static void SimulateSetting(int secondsForward);
+  static void SimulateSleep(int seconds);
   // For tests: what the outermost event loop does in so many milliseconds of simulated time.
   static void Run(int milliseconds);
 };

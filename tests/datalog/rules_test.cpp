@@ -53,6 +53,8 @@ TEST(LogColumns, OfAUnitWithEverything) {
             "VAV DIN1=0 VAV DIN2=1 VAV AIN1=10.00 VAV AIN2=2.00 VAV AIN3=0.00 VAV AIN4=0.04 "
             "VAV AOUT1=4.50 VAV AOUT2=10.00");
   EXPECT_EQ(Logged({"Reheat Valves"}), "Reheat Valve1=0 Reheat Valve2=1");
+  MGVBoardPresent[Unit] = true;
+  EXPECT_EQ(Logged({"MGV I/O"}).count("= "), 10) << "the reply has no record of that board";
 }
 
 TEST(LogColumns, FollowWhatTheUnitHas) {
@@ -126,8 +128,8 @@ TEST(LogPlan, LosesNoHourWhenSummerTimeEnds) {
   const QTemporaryDir folder;
   LogRun run({{Unit}, {}, {30, Minutes}, {3, Hours}, {}, folder.path(), "night"});
   Clock::Simulate(QDateTime(QDate(2026, 11, 1), QTime(0, 15)));
-  ASSERT_EQ(run.Begin(Now()), "");
-  while (run.GoOn(Now())) Elapse(60'000);
+  ASSERT_EQ(run.Begin(Clock::SteadySeconds()), "");
+  while (run.GoOn(Clock::SteadySeconds())) Elapse(60'000);
 
   LogReader log(run.Plan().FileOf(Unit));
   QStringList times;

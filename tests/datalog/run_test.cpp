@@ -1,17 +1,17 @@
 // From the set-up window to the rows in the files.
-#include <sys/resource.h>
-
 #include <QDir>
+#include <QProgressBar>
 #include <QRegularExpression>
-#include <csignal>
 
 #include "bus/messages.h"
+#include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 #include "datalog/setup_window.h"
 #include "platform/program_files.h"
 #include "platform/settings.h"
 #include "tests/datalog/datalog_support.h"
+#include "tests/support/full_disk.h"
 
 namespace {
 
@@ -132,6 +132,7 @@ TEST_F(LoggingTest, ALaterStartWaitsAndMayTakeMoreSamplesThanExpected) {
   Find<QCheckBox>(SetupWindow, "chkPCTime").setChecked(false);
   Find<ComboBox>(SetupWindow, "cboMinute").setCurrentText("10");
   ASSERT_EQ(Start(), QStringList());
+  Clock::SimulateSetting(-3600);  // the start is a time of day
   Elapse(static_cast<int>(Clock::Today().time().msecsTo(QTime(8, 9, 59))));
   EXPECT_EQ(Log(1).size(), 2);
   EXPECT_EQ(Title(), "0% - Data Logging Progress");
@@ -139,6 +140,8 @@ TEST_F(LoggingTest, ALaterStartWaitsAndMayTakeMoreSamplesThanExpected) {
   EXPECT_EQ(Title(), "112.50% - Data Logging Progress");
   EXPECT_EQ(Log(1).value(2), "\"07/01/2026 08:10:00 AM\",   0");
   EXPECT_EQ(Log(1).last(), "\"07/01/2026 08:10:56 AM\",   0");
+  Elapse(3000);
+  EXPECT_EQ(Title(), "100% - Data Logging Progress");
 }
 
 TEST_F(LoggingTest, WhatIsNotKnownStaysEmptyUnderItsColumn) {
@@ -156,6 +159,58 @@ TEST_F(LoggingTest, WhatIsNotKnownStaysEmptyUnderItsColumn) {
   Disconnect();  // as it stands while the message of a lost link waits for somebody
   Elapse(2 * Minute);
   EXPECT_EQ(Values(Log(1).last()), ",");
+}
+
+TEST_F(LoggingTest, ABoardThatHasNeverAnsweredHasEmptyFields) {
+  ConnectTo(Site);
+  GPBoardPresent[1] = true;  // named by the unit, which answers no question about it
+  OpenSetup();
+  Tick({First, "chkData(7)", "chkData(15)"});
+  SetTimes("10 seconds", "1 minutes");
+  Start();
+  Elapse(Minute);
+  EXPECT_EQ(Values(Log(1).last()), "0" + QString(",").repeated(11));
+}
+
+TEST_F(LoggingTest, AUnitThatHasNeverSentItsStatusHasEmptyFields) {
+  ConnectTo(Site);
+  LogRun run({{7}, AllDataItems(), {}, {}, {}, FolderForUser(LogFolder), "run"});
+  run.Begin(Clock::SteadySeconds());
+  EXPECT_EQ(Values(Log(7).last()).remove(','), "");
+}
+
+TEST_F(LoggingTest, SettingTheClockMovesTheStampsAndNothingElse) {
+  ConnectTo(Site);
+  for (const int seconds : {-3600, 7200}) {
+    OpenSetup();
+    Tick({First, "chkData(7)"});
+    SetTimes("1 minutes", "10 minutes");
+    Start();
+    const Moment begun = Now();
+    Elapse(5 * Minute - 500);
+    Clock::SimulateSetting(seconds);
+    Elapse(6 * Minute);
+    EXPECT_EQ(Title(), "100% - Data Logging Progress");
+    EXPECT_EQ(Log(1).filter(QRegularExpression(", +0$")).size(), 10) << seconds;
+    EXPECT_TRUE(Log(1).last().contains(StampOf(begun + 9 * 60 + seconds))) << seconds;
+  }
+}
+
+TEST_F(LoggingTest, AfterASleepOldValuesAreNotLoggedAndTheEndShowsWhatWasTaken) {
+  ConnectTo(Site);
+  OpenSetup();
+  Tick({First, "chkData(7)"});
+  SetTimes("1 minutes", "1 hours");
+  Start();
+  Elapse(10 * Minute - 1000);
+  network->Unplug(1);
+  Clock::SimulateSleep(45 * 60);
+  Elapse(1000);
+  EXPECT_EQ(Values(Log(1).last()), "");
+  Elapse(6 * Minute);
+  EXPECT_EQ(Log(1).size(), 2 + 16);
+  EXPECT_EQ(Title(), "26.67% - Data Logging Progress");
+  EXPECT_EQ(Find<QProgressBar>(ProgressWindow, "prgDLog").value(), 26);
 }
 
 TEST_F(LoggingTest, WhatNobodyAsksForWhileAnotherMasterKeepsTheBusRunsOut) {
@@ -223,20 +278,13 @@ TEST_F(LoggingTest, LostRowsDoNotEndTheRunAndAreCountedAtItsEnd) {
   EXPECT_TRUE(dialogs.asked.isEmpty());
   Elapse(Minute);
   EXPECT_EQ(Log(1).size(), 2 + 4);
+  EXPECT_EQ(Title(), "66.67% - Data Logging Progress");
   EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("2 of 6 rows could not be written"));
 }
 
 TEST_F(LoggingTest, AFullDiskLeavesNoHalfLine) {
   PutFile("log.txt", "first\n");
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  const QString path = FileToRead("log.txt");
-  const rlimit tenBytes{10, before.rlim_max};
-  std::signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &tenBytes);
-  const bool written = AppendRow(path, "second\r\n");
-  setrlimit(RLIMIT_FSIZE, &before);
-  EXPECT_FALSE(written);
+  EXPECT_FALSE(WithRoomFor(10, [] { return AppendRow(FileToRead("log.txt"), "second\r\n"); }));
   EXPECT_EQ(FileText("log.txt"), "first\n");
 }
 
