@@ -7,6 +7,7 @@
 #include <QFileInfo>
 #include <clocale>
 #include <cstdio>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -139,7 +140,10 @@ Workbook::Workbook(const QString& stem) : state_(std::make_unique<State>()) {
 
 Workbook::~Workbook() {
   if (!state_->book) return;
-  workbook_close(state_->book);  // nothing else closes the library's temporary files
+  // The library closes a scratch file only when it gets as far as packing it.
+  lxw_worksheet* sheet = nullptr;
+  LXW_FOREACH_WORKSHEET(sheet, state_->book) { std::fclose(std::exchange(sheet->optimize_tmpfile, nullptr)); }
+  lxw_workbook_free(state_->book);
   state_->draft.remove();
 }
 

@@ -118,6 +118,19 @@ TEST_F(WorkbookTest, RowsThatFoundNoRoomAreMissedAlsoWhenThereIsRoomAgain) {
   EXPECT_EQ(book.Failure(), home.filePath("gap.xlsx") + ": There is not enough room on the disk.");
 }
 
+// They have no name, and would keep the disk full until the program ends.
+TEST_F(WorkbookTest, OneThatFailsKeepsNoScratchFileOpen) {
+  const auto openFiles = [] { return QDir("/dev/fd").entryList(QDir::Files | QDir::System).size(); };
+  const auto before = openFiles();
+  WithRoomFor(100, [this] {
+    Workbook book(home.filePath("none"));
+    book.AddSheet("First", "h:mm", "0");
+    book.AddRow(std::array{SheetCell(1.0)});
+    return book.Save();
+  });
+  EXPECT_EQ(openFiles(), before);
+}
+
 TEST_F(WorkbookTest, ReplacesNothingAndSaysWhereItIsWhenNothingOpensIt) {
   PutFile("DataLogging/run.xlsx", "mine");
   documents.succeeds = false;
