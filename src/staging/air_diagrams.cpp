@@ -112,7 +112,9 @@ Diagram DischargeAirDiagram(const StagedUnit& unit) {
 
 Diagram FreshAirDiagram(const StagedUnit& unit) {
   const ShownSetting delay = ShownTime(Whole(unit, AutoChangeoverDelay), "mins");
-  return {{FrameOf(FreshAirCooling, unit), FrameOf(FreshAirHeating, unit)},
-          {{LabelName(57), "Auto-Changeover Delay", {3840, 6960}},
-           {"lblAutoChangeoverDelay", delay.text, {5640, 6960}, delay.toolTip}}};
+  Diagram diagram{{FrameOf(FreshAirCooling, unit), FrameOf(FreshAirHeating, unit)},
+                  {{LabelName(57), "Auto-Changeover Delay", {3840, 6960}},
+                   {"lblAutoChangeoverDelay", delay.text, {5640, 6960}, delay.toolTip}}};
+  if (!unit.HasSent({FreshAirCooling.deadband.block, FreshAirHeating.deadband.block})) diagram.RemoveBars();
+  return diagram;
 }

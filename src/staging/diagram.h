@@ -51,6 +51,12 @@ struct DiagramFrame {
 struct Diagram {
   QList<DiagramFrame> frames;
   QList<DiagramText> texts = {};  // beside the frames
+
+  // While a block is missing: the bars that don't need it would pass for all the stages of the unit.
+  void RemoveBars() {
+    for (DiagramFrame& frame : frames)
+      for (StageColumn& column : frame.columns) column.bar.reset();
+  }
 };
 
 // What all charts have in common.

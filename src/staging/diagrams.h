@@ -11,6 +11,7 @@ Diagram NTCThermostatDiagram(const StagedUnit& unit);
 
 // Charts around the set points of the room.
 Diagram RooftopSensorDiagram(const StagedUnit& unit);
+QList<int> RooftopSensorBlocks(const StagedUnit& unit);  // that it is drawn from
 Diagram NTCSensorDiagram(const StagedUnit& unit);
 
 // Charts around the set points of the air that the unit blows.

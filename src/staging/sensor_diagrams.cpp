@@ -1,5 +1,6 @@
 // Control by a zone sensor: each stage has a differential of its own, and all but the first may be latched.
 #include "core/device_types.h"
+#include "orva/values/orva_device.h"
 #include "staging/chart.h"
 #include "staging/diagrams.h"
 
@@ -217,12 +218,20 @@ QList<DiagramText> Changeover(const StagedUnit& unit, OrvaNumber number, const Q
 
 }  // namespace
 
+QList<int> RooftopSensorBlocks(const StagedUnit& unit) {
+  constexpr int CoolingBlock = 4, System1Block = 6;
+  QList<int> blocks = {System1Block, CoolingBlock};
+  if (unit.Compressors() > 0) blocks << HeatingBlockOf(unit.type);
+  return blocks;
+}
+
 // Without a compressor both charts stay empty.
 Diagram RooftopSensorDiagram(const StagedUnit& unit) {
   Diagram diagram{
       {RooftopCoolingFrame(unit), unit.IsHeatPump() ? HeatPumpFrame(unit) : GasOrElectricFrame(unit)}};
   if (unit.Compressors() > 0)
     diagram.texts = Changeover(unit, RooftopChangeover, "Min. Autochangeover Deadband", 3960);
+  if (!unit.HasSent(RooftopSensorBlocks(unit))) diagram.RemoveBars();
   return diagram;
 }
 
@@ -237,6 +246,8 @@ Diagram NTCSensorDiagram(const StagedUnit& unit) {
   heating.AddColumn({"Heat1_L", 3000, HeatColumns[0].colour, 44, "W1/W2", "Gas Heat 1 Low Fire"},
                     heating.StageAt(1));
   heating.AddValues(false);
-  return {{cooling.Frame(), heating.Frame()},
-          Changeover(unit, NTCChangeover, "Autochangeover Deadband:", 4320)};
+  Diagram diagram{{cooling.Frame(), heating.Frame()},
+                  Changeover(unit, NTCChangeover, "Autochangeover Deadband:", 4320)};
+  if (!unit.HasSent({BlockA1, BlockA2})) diagram.RemoveBars();
+  return diagram;
 }

@@ -55,6 +55,10 @@ int StagedUnit::Compressors() const {
 
 int StagedUnit::ThermostatHeatStages() const { return std::min(StagesInStatus(address, HeatStagesShift), 2); }
 
+bool StagedUnit::HasSent(const QList<int>& blocks) const {
+  return std::ranges::all_of(blocks, [this](int block) { return HasStoredBlock(address, block); });
+}
+
 std::optional<double> StagedUnit::Value(OrvaNumber number, Conversion conversion) const {
   const std::optional<double> listed = StoredOrvaValue(address, number);
   if (!listed || UsesConversionCodes(number.block, version_)) return listed;

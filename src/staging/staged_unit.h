@@ -1,6 +1,7 @@
 // The one unit that a diagram is about: its kind, its stages, and its parameters as it last sent them.
 #pragma once
 
+#include <QList>
 #include <optional>
 
 #include "core/address.h"
@@ -31,6 +32,8 @@ class StagedUnit {
 
   int Compressors() const;           // of a thermostat control, its cooling stages
   int ThermostatHeatStages() const;  // 0 to 2
+
+  bool HasSent(const QList<int>& blocks) const;
 
   // Temperatures in deg F. Nothing while the block is missing, or where no table describes the parameter.
   std::optional<double> Value(OrvaNumber number, Conversion conversion = Conversion::Plain) const;

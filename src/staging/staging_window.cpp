@@ -5,7 +5,6 @@
 #include "bus/bus_events.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
-#include "orva/values/orva_device.h"
 #include "orva/values/stored_parameters.h"
 #include "staging/diagram_view.h"
 #include "staging/diagrams.h"
@@ -64,7 +63,7 @@ const StagingDesign& DesignOf(StagedBy control, Address unit) {
   return control == StagedBy::DischargeAir ? DischargeAir : FreshAir;
 }
 
-constexpr int CoolingBlock = 4, MiscellaneousBlock = 5, System1Block = 6;
+constexpr int MiscellaneousBlock = 5;
 
 }  // namespace
 
@@ -124,8 +123,7 @@ void StagingWindow::OnLoad() {
   }
   Show(design_.diagram(unit));
   if (&design_ != &RooftopSensor) return;
-  blocks_ = {System1Block, CoolingBlock};
-  if (unit.Compressors() > 0) blocks_ << HeatingBlockOf(unit.type);
+  blocks_ = RooftopSensorBlocks(unit);
   QList<int> missing = blocks_;
   missing.removeIf([this](int block) { return HasStoredBlock(unit_, block); });
   Ask(missing);

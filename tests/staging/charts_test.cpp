@@ -127,6 +127,16 @@ TEST_F(StagingChartsTest, GasAndElectricHeatByGeneration) {
   }
 }
 
+TEST_F(StagingChartsTest, ElectricHeatHasTimersOfItsOwn) {
+  for (const char* version : {"4.10", "5.21"}) {
+    Store(68, version, 2);
+    SetValues({{{2, 7}, 12}, {{2, 8}, 4}});
+    Draw(&RooftopSensorDiagram);
+    ExpectTexts(
+        {{"lblHeatingStageUpTimer2", "12 mins|ORVA 2.07"}, {"lblHeatingStageDownTimer", "4 mins|ORVA 2.08"}});
+  }
+}
+
 TEST_F(StagingChartsTest, AHeatPumpHasThreeStages) {
   const std::tuple<int, int, const char*> cases[] = {
       {87, 1, "2040+720 - 2280+960 - 2280+240 -"},
@@ -147,7 +157,6 @@ TEST_F(StagingChartsTest, WhatIsNotKnownStaysEmpty) {
   SetSensorStages();
   OrvaBlockReceived[4][Unit] = false;
   Draw(&RooftopSensorDiagram);
-  EXPECT_EQ(Bars(Cooling), "1800+480 - - -") << "the others may be latched";
   ExpectTexts({{"lblCoolingLatch2", ""}, {"lblCoolingDiff2", "1.50 °F|ORVA 6.12"}});
 
   Store(61, "2.99", 2);
@@ -160,6 +169,25 @@ TEST_F(StagingChartsTest, WhatIsNotKnownStaysEmpty) {
   Draw(&DischargeAirDiagram);
   EXPECT_EQ(Bars(Cooling), "- - - -");
   ExpectTexts({{"Label(8)", "DACC Setpoint"}, {"lblHeatingStageDownTimer", ""}});
+}
+
+TEST_F(StagingChartsTest, NoBarIsDrawnWhileABlockIsMissing) {
+  const struct {
+    Diagram (*make)(const StagedUnit&);
+    QList<int> blocks;
+  } cases[] = {{&RooftopSensorDiagram, {3, 4, 6}},
+               {&FreshAirDiagram, {6, 7}},
+               {&NTCSensorDiagram, {BlockA1, BlockA2}}};
+  for (const auto& [make, blocks] : cases) {
+    for (const int block : blocks) {
+      make == &NTCSensorDiagram ? StoreNTC(3, 3, 2) : Store(61, "5.21", 2);
+      Draw(make);
+      EXPECT_TRUE(Bars(Cooling).contains('+') && Bars(Heating).contains('+'));
+      OrvaBlockReceived[OrvaBlockSlot(block)][Unit] = false;
+      Draw(make);
+      EXPECT_FALSE((Bars(Cooling) + Bars(Heating)).contains('+')) << "block " << block;
+    }
+  }
 }
 
 TEST_F(StagingChartsTest, SensorChartsOfAThermostatControl) {
@@ -214,6 +242,30 @@ TEST_F(StagingChartsTest, DischargeAirOfAThermostatControlThatRunsAHeatPump) {
   ExpectTexts({{"Label(8)", "DACC_SP-55 °F|ORVA A4.13"},
                {"Label(31)", "absent"},
                {"Label1", "Discharge air control staging is not available for heat pump unit. "}});
+}
+
+TEST_F(StagingChartsTest, DischargeAirOfAThermostatControlWithGasHeat) {
+  StoreNTC(3, 2, 1);
+  SetValues({{{BlockA4, 8}, 110},
+             {{BlockA4, 9}, 5},
+             {{BlockA4, 10}, 180},
+             {{BlockA4, 11}, 120},
+             {{BlockA4, 12}, 3}});
+  SetValues({{{BlockA4, 13}, 55},
+             {{BlockA4, 14}, 6},
+             {{BlockA4, 15}, 60},
+             {{BlockA4, 16}, 240},
+             {{BlockA4, 17}, 4}});
+  Draw(&DischargeAirDiagram);
+  EXPECT_EQ(Bars(Heating), "2160+120 2232+120 - -") << "two, however many stages it has";
+  ExpectTexts({{"Label(31)", "DACH_SP-110 °F|ORVA A4.08"},
+               {"lblHeatingDeadband", "5 °F|ORVA A4.09"},
+               {"lblHeatingStageUpTimer2", "180 secs|ORVA A4.10"},
+               {"lblHeatingStageDownTimer", "120 secs|ORVA A4.11"},
+               {"lblHeatingDiff1", "3 °F|ORVA A4.12"},
+               {"lblCoolingStageUpTimer2", "60 secs|ORVA A4.15"},
+               {"lblCoolingStageDownTimer", "240 secs|ORVA A4.16"},
+               {"Label(46)", "Gas Heat"}});
 }
 
 TEST_F(StagingChartsTest, FreshAir) {
