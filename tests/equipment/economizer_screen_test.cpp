@@ -54,6 +54,8 @@ TEST(EconomizerScreen, SaysWhatTheBytesMean) {
       {"3.02", {{2, 4}, {9, 3}, {4, 90}}, {{"IndoorEnthalpy", "8 mA"}}},
       {"4.10", {{10, 0x10}, {11, 6}}, {{"Version", "1.06"}, {"MaxPosSet", "90 %tavel"}}},
       {"4.10", {{10, 0x10}, {11, 5}}, {{"Version", "1.05"}, {"MaxPosSet", ""}}},
+      {"3.02", {{10, 0x10}, {11, 6}}, {{"Version", "1.06"}, {"MaxPosSet", ""}}},
+      {"3.03", {{10, 0x10}, {11, 6}}, {{"MaxPosSet", "90 %tavel"}}},
       {"2.99", {{10, 5}, {11, 0x23}}, {{"Version", "5.23"}, {"MaxPosSet", ""}}},
       {"4.10",
        {{10, 0x0A}, {12, 0xD6}},

@@ -1,6 +1,7 @@
 #include "equipment/economizer/economizer_screen.h"
 
 #include "core/board_accessors.h"
+#include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
@@ -91,7 +92,8 @@ std::optional<int> VersionNumber(int major, int minor) {
 void ShowVersionAndMaximum(Screen& screen, Address unit, const Economizer& economizer) {
   const std::optional<int> version = VersionNumber(economizer.majorVersion, economizer.minorVersion);
   screen.Say("lblEconVersion", version ? FormatNumber(*version / 100.0, "0.00") : "Err.");
-  if (GetVersionText(unit) < "3.00" || version.value_or(0) < FirstWithMaximumDamper) return;
+  // The short status ends before the byte of the maximum.
+  if (HasShortStatus(unit) || version.value_or(0) < FirstWithMaximumDamper) return;
   screen.Enable({MaximumDamperTitle});
   screen.Say("lblEconMaxPosSet", WholeText(GetEconMaxDamperSetting(unit)) + " %tavel", {}, economizer.marked);
 }
