@@ -13,6 +13,7 @@ using namespace Equip;
 namespace {
 
 constexpr double LetterSize = 11;  // points: thirteen frames on a notebook's screen
+constexpr int FrameSpacing = 5;
 
 using StartCells = QList<StartCell>;
 
@@ -117,6 +118,8 @@ const StartCells StagingButtons = {Unseen(SensorStagingButton, "Zone Sensor Stag
 
 QWidget* MakeEquipmentFrames() {
   QWidget* frames = MakeColumns("fraEquipmentConfigurations", Frames, LetterSize);
+  for (int column = 0; column < Frames.size(); ++column)
+    frames->layout()->itemAt(column)->layout()->setSpacing(FrameSpacing);
   auto* buttons = new QHBoxLayout;
   for (const StartCell& button : StagingButtons) buttons->addWidget(Named(button.control, new QPushButton));
   auto* lastColumn = static_cast<QBoxLayout*>(frames->layout()->itemAt(int(Frames.size()) - 1));

@@ -8,7 +8,9 @@
 #include "equipment/equipment_layout.h"
 #include "equipment/equipment_report.h"
 #include "equipment/no_answer.h"
+#include "orva/values/orva_tables.h"
 #include "orva/values/stored_parameters.h"
+#include "platform/message_box.h"
 
 static constexpr std::pair<const char*, StagedBy> StagingButtons[] = {
     {Equip::SensorStagingButton, StagedBy::ZoneSensor},
@@ -62,6 +64,8 @@ std::optional<Notice> EquipmentPanel::WhyNotAvailable(const Selection& device, A
 void EquipmentPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   reading_ = Reading::Unfinished;
+  const OrvaDevice controller = OrvaDevice::Controller(unit_);
+  if (!OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
   Refresh();
   emit Said("Please wait. Processing equipment configuration data.");
   emit Waiting(true);

@@ -11,8 +11,11 @@
 namespace {
 
 // A tab is read from a step away. On a narrow screen it matters more that nothing is out of sight.
-constexpr double NarrowLetterSize = 9.75;
-constexpr int NarrowScreen = 1200;
+// It is measured in twips, of which a screen has fewer when the user has the letters larger.
+double LargestLetterSize(const QScreen& screen) {
+  const int width = TwipsOfPixels(screen.availableSize().width());
+  return width < 15'000 ? 8.25 : width < 18'000 ? 9.75 : 12;
+}
 
 QGroupBox* MakeFrame(const FrameTable& table, const QFont& font) {
   auto* frame = new QGroupBox;
@@ -67,8 +70,7 @@ QList<StartCell> CellsOf(const FrameColumns& columns) {
 QWidget* MakeColumns(const QString& name, const FrameColumns& columns, double letterSize) {
   auto* all = Named(name, new QWidget);
   QFont font = all->font();
-  const bool narrow = all->screen()->availableSize().width() < NarrowScreen;
-  font.setPointSizeF(std::max(font.pointSizeF(), narrow ? NarrowLetterSize : letterSize));
+  font.setPointSizeF(std::max(font.pointSizeF(), std::min(letterSize, LargestLetterSize(*all->screen()))));
   all->setFont(font);
   // A greyed row says that the unit doesn't have the part. It must still be readable in the sun.
   QPalette palette = all->palette();

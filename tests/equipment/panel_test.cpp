@@ -1,6 +1,8 @@
 // The Equipment Configuration tab in its window: what it asks, and whose answers it shows.
+#include <QApplication>
 #include <QFile>
 
+#include "equipment/equipment_panel.h"
 #include "tests/support/diagnostic_support.h"
 
 class EquipmentTabTest : public DiagnosticTest {
@@ -8,7 +10,9 @@ class EquipmentTabTest : public DiagnosticTest {
   static inline const QString Complete = "Equipment configuration data processing complete.";
 
   void SetUp() override {
-    ConnectTo("1 TGx 6.01 vav\n2 THx 4.10\n3 NTC 1.05\n4 BC 2.00\n5 THx 5.21");
+    ConnectTo(
+        "1 TGx 6.01 vav\n2 THx 4.10\n3 NTC 1.05\n4 BC 2.00\n5 THx 5.21\n6 TGx 3.01\n"
+        "7 TGx 6.01 compressors=4 vav gp mgv siccavel");
     OpenOn(4);
     ClickTab("equipment");
   }
@@ -43,6 +47,27 @@ TEST_F(EquipmentTabTest, AsksOnlyForWhatIsMissing) {
     EXPECT_FALSE(IsWaiting());
     EXPECT_EQ(Commands(unit), QStringList());
   }
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+}
+
+TEST_F(EquipmentTabTest, SaysWhyThereAreGapsWhenNoTablesFit) {
+  Visit(6);
+  EXPECT_EQ(dialogs.AskedTexts(),
+            QStringList{"This VRX has a newer version of ORVA. A new set of ORVA files are needed."});
+  EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, AUnitWithEveryBoardFitsANotebooksScreen) {
+  constexpr int LetterSize = 11, Room = 560;  // what the tab has at 1366 x 768
+  QFont font = QApplication::font();
+  font.setPointSize(LetterSize);
+  QApplication::setFont(font);
+  EquipmentPanel panel;
+  panel.show();
+  panel.Enter({7, 0}, Arrival::ByTab);
+  Elapse(15'000);
+  ASSERT_TRUE(Caption(panel.findChild<QWidget*>("lblEquip(0)")).contains("MGV Board"));
+  EXPECT_LE(panel.minimumSizeHint().height(), Room);
 }
 
 TEST_F(EquipmentTabTest, ASilentUnitShowsNothingOfTheOneBefore) {
