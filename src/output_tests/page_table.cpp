@@ -12,6 +12,7 @@ namespace {
 
 constexpr double LetterSize = 10;  // points, or larger if the user has it so
 constexpr int BarLength = 120;
+constexpr int BarGap = 16;  // or one bar above another reads as a single long one
 
 QWidget* MakeControl(const StartCell& cell) {
   const QString name = cell.control;
@@ -21,7 +22,7 @@ QWidget* MakeControl(const StartCell& cell) {
   if (name.startsWith("hsc") || name.startsWith("vsc")) {
     const bool upright = name.startsWith("vsc");
     auto* bar = Named(name, new ScrollBar(upright ? Qt::Vertical : Qt::Horizontal));
-    upright ? bar->setMinimumHeight(BarLength) : bar->setMinimumWidth(BarLength);
+    upright ? bar->setFixedHeight(BarLength) : bar->setMinimumWidth(BarLength);
     return bar;
   }
   auto* label = Named(name, new Label);
@@ -50,6 +51,7 @@ QWidget* MakeFrame(const FrameTable& table, const QFont& font) {
       while (column + span < cells.size() && !IsLabel(cells[column + span])) ++span;
       QWidget* control = MakeControl(cells[column]);
       control->setFont(font);
+      if (control->maximumHeight() == BarLength) grid->setRowMinimumHeight(row, BarLength + BarGap);
       grid->addWidget(control, row, column, 1, span,
                       qobject_cast<OptionButton*>(control) ? Qt::AlignLeft : Qt::Alignment());
     }

@@ -18,6 +18,12 @@ TEST_F(TestTab, OpeningSendsAUnitNoValueButItsOwn) {
   EXPECT_FALSE(Find<QAction>(Diagnostic, "mnuPrintScreen").isEnabled());
 }
 
+TEST_F(TestTab, TheTwoBarsOfAVAVUnitDoNotReadAsOne) {
+  OpenTest(1);
+  const ScrollBar &upper = Bar("vscrOutputTest(0)"), &lower = Bar("vscrOutputTest(1)");
+  EXPECT_GT(lower.y() - upper.geometry().bottom(), upper.width());
+}
+
 TEST_F(TestTab, WhatAUnitHasNotToldIsNotSent) {
   ConnectTo(TestSite);
   Unit(1).blocks[7][15] = 0;
