@@ -7,8 +7,10 @@ Label::Label(const QString& text, QWidget* parent) : QLabel(parent) {
   setText(text);
 }
 
-void Label::mousePressEvent(QMouseEvent* event) { event->accept(); }
+void Label::mousePressEvent(QMouseEvent* event) {
+  secondClick_ = event->type() == QEvent::MouseButtonDblClick;
+}
 
 void Label::mouseReleaseEvent(QMouseEvent* event) {
-  if (event->button() == Qt::LeftButton && rect().contains(event->pos())) emit Clicked();
+  if (!secondClick_ && event->button() == Qt::LeftButton && rect().contains(event->pos())) emit Clicked();
 }

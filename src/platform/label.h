@@ -1,4 +1,5 @@
-// A label shows plain text always, since names come from the bus, and can be clicked.
+// A label shows plain text always, since names come from the bus, and can be clicked. A double click is one
+// click.
 #pragma once
 
 #include <QLabel>
@@ -16,4 +17,7 @@ class Label : public QLabel {
  protected:
   void mousePressEvent(QMouseEvent* event) override;
   void mouseReleaseEvent(QMouseEvent* event) override;
+
+ private:
+  bool secondClick_ = false;
 };

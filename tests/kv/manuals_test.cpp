@@ -5,6 +5,7 @@
 #include "kv/manual_entries.h"
 #include "platform/internet.h"
 #include "tests/kv/launcher_support.h"
+#include "tests/support/mouse.h"
 
 class LauncherManuals : public LauncherTest {
  protected:
@@ -40,6 +41,12 @@ TEST_F(LauncherManuals, TwentyShipAndEachOpensOnce) {
             "Comfort_Sensor_Installation Comfort_Sensor Zone_Link_Installation");
   EXPECT_EQ(Hidden(),
             "QNPManual(0) QNPManual(1) QNPManual(2) imgQNPButton(0) imgQNPButton(1) imgQNPButton(2)");
+}
+
+TEST_F(LauncherManuals, ADoubleClickOpensOneDocument) {
+  OpenList();
+  Mouse(Find(manuals, "NTCManual(1)")).DoubleClick();
+  EXPECT_EQ(documents.opened.size(), 1);
 }
 
 TEST_F(LauncherManuals, EachOpeningHidesWhatTheVersionsRuleOut) {
