@@ -47,8 +47,8 @@ DevicePicker::DevicePicker(QWidget* parent)
 
   connect(tvwControllers_, &Tree::NodeClicked, this, [this](QTreeWidgetItem* node) {
     const Selection picked = SelectionOf(Tree::KeyOf(node));
-    if (picked.unit) Select(picked);
-    emit Picked(picked);
+    Select(picked.unit ? picked : selected_);  // the network has no screen of its own
+    if (picked.unit) emit Picked(picked);
   });
   connect(lstNetworkUnits_, &ListBox::Chosen, this, &DevicePicker::PickFromList);
 
@@ -101,18 +101,15 @@ int DevicePicker::WidthOfLongestNode() const {
 }
 
 void DevicePicker::Select(const Selection& node) {
+  selected_ = node;
   tvwControllers_->setCurrentItem(tvwControllers_->FindNode(KeyOf(node)));
   Silently(lstNetworkUnits_)->setCurrentRow(static_cast<int>(listed_.indexOf(node.unit)));
-}
-
-std::optional<Selection> DevicePicker::Selected() const {
-  const QString key = tvwControllers_->SelectedKey();
-  return key.isEmpty() ? std::nullopt : std::optional(SelectionOf(key));
 }
 
 void DevicePicker::PickFromList(int row) {
   const Selection controller{listed_.value(row), 0};
   if (!IsControllerType(GetDeviceType(controller.unit))) {
+    Select(selected_);
     ShowMessage("This HVAC unit/controller is not available or not in the network.", "Network Controllers");
     return;
   }

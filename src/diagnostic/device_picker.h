@@ -1,12 +1,11 @@
 // The left side of the diagnostic window: the controller tree, and the list of its controllers.
 #pragma once
 
-#include <optional>
-
 #include "diagnostic/controller_tree.h"
 #include "platform/control.h"
 #include "platform/label.h"
 #include "platform/lists.h"
+#include "platform/resting.h"
 #include "platform/tree.h"
 
 class DevicePicker : public QWidget {
@@ -20,14 +19,14 @@ class DevicePicker : public QWidget {
   void ShowStates();
   int WidthOfLongestNode() const;  // with the scroll bar beside it
 
-  void Select(const Selection& node);  // chooses nothing where the tree has no such node
-  std::optional<Selection> Selected() const;
+  void Select(const Selection& node);  // highlights nothing where the tree has no such node
+  Selection Selected() const { return selected_; }
 
   QList<Address> ListedUnits() const { return listed_; }
-  void SetListEnabled(bool enabled) { lstNetworkUnits_->setEnabled(enabled); }
+  void SetListResting(bool resting) { SetResting(lstNetworkUnits_, resting); }
 
  signals:
-  void Picked(const Selection& node);
+  void Picked(const Selection& device);
   void ResetAllAsked();  // by the keys of the list
   void ClearAllDelaysAsked();
 
@@ -38,4 +37,5 @@ class DevicePicker : public QWidget {
   Tree* tvwControllers_;
   ListBox* lstNetworkUnits_;
   QList<Address> listed_;
+  Selection selected_;
 };

@@ -99,5 +99,11 @@ void DiagnosticWindow::PlaceControls() {
   whole->setMenuBar(findChild<QWidget*>("menuBar"));
   whole->addLayout(columns, 1);
   whole->addWidget(lblmsg_);
-  resize(QSize(1340, 690).boundedTo(screen()->availableSize()));
+
+  // Only the desktop knows how large its frame is. With too little room for it, the message line would lie
+  // below the screen's edge or the desktop's panel.
+  constexpr QSize Wanted(1340, 690), RoomForFrame(8, 64);
+  const QSize free = screen()->availableSize();
+  resize(Wanted.boundedTo(free));
+  if (!QRect({}, free).contains(QRect({}, Wanted + RoomForFrame))) setWindowState(Qt::WindowMaximized);
 }

@@ -11,6 +11,7 @@
 #include "diagnostic/unit_commands.h"
 #include "output_tests/remote_test.h"
 #include "platform/message_box.h"
+#include "platform/resting.h"
 #include "status/status_header.h"
 #include "ui/ticket.h"
 
@@ -20,14 +21,10 @@ DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZV
   PlaceControls();
 
   connect(picker_, &DevicePicker::Picked, this, [this](const Selection& device) {
-    if (device.unit) {
-      Show(device, UnitInfo_->SelectedIndex(), Arrival::BySelection);
-    } else {
-      UpdateCommands();  // the network has no screen of its own
-    }
+    Show(device, UnitInfo_->SelectedIndex(), Arrival::BySelection);
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
-          [this](int tab) { Show(picker_->Selected().value_or(shown_), tab, Arrival::ByTab); });
+          [this](int tab) { Show(picker_->Selected(), tab, Arrival::ByTab); });
   const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
           [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });
@@ -53,7 +50,7 @@ void DiagnosticWindow::OnLoad() {
 
 void DiagnosticWindow::Show(const Selection& device, int tab, Arrival how) {
   if (!IsLoaded() || MustClose()) return;
-  if (PanelIsEntered() && !panel_->MayLeave()) {
+  if (hiddenBehind_ || (PanelIsEntered() && !panel_->MayLeave())) {
     picker_->Select(shown_);
     Silently(UnitInfo_)->Select(tab_);
     return;
@@ -114,14 +111,17 @@ void DiagnosticWindow::EnterTab(Arrival how) {
 }
 
 void DiagnosticWindow::HideBehind(Window* other, const QString& tabAfterwards) {
+  if (hiddenBehind_) return DeleteWhenIdle(other);
   other->Load();
   if (!other->IsLoaded()) return;  // it has given up while it loaded, and would never bring this one back
   connect(other, &Window::Unloaded, this, [this, tab = UnitInfo_->IndexOf(tabAfterwards)] {
+    hiddenBehind_ = false;
     Present();
     if (!tab) return;
     Silently(UnitInfo_)->Select(tab);
     Show(shown_, tab, Arrival::ByTab);
   });
+  hiddenBehind_ = true;
   other->Present();
   hide();
 }
@@ -137,13 +137,13 @@ void DiagnosticWindow::OnListTick() {
 
 void DiagnosticWindow::UpdateCommands() {
   const bool free = !IsBusy();
-  // A command goes to the device that the tree points at and the window shows, or to none.
-  const bool isShown = tab_ && !leaving_ && picker_->Selected().value_or(shown_) == shown_;
-  UnitInfo_->setEnabled(free);
-  picker_->SetListEnabled(free);
+  // While a tab is left, the tree points at the next device already: no command goes to either.
+  const bool isShown = tab_ && !leaving_;
+  SetResting(UnitInfo_, !free);
+  picker_->SetListResting(!free);
   mnuFile_->menuAction()->setEnabled(free);
   const DevicePanel::Commands offered = panel_ ? panel_->Offers() : DevicePanel::Commands();
-  panels_->setEnabled(!busy_ || offered.inputDuringReset);
+  SetResting(panels_, busy_ && !offered.inputDuringReset);
   mnuAction_->Item("reset").setEnabled(free && isShown && offered.reset &&
                                        (shown_.IsController() || IsComfortSensor(shown_)));
   mnuAction_->Item("delays").setEnabled(free && isShown && shown_.IsController());

@@ -60,6 +60,7 @@ class DiagnosticWindow : public Window {
   } wanted_;
   bool leaving_ = false;
   bool closing_ = false;
+  bool hiddenBehind_ = false;  // a panel's own window; clicks that were on their way still arrive
   Selection shown_;
   int tab_ = 0;                   // 0: none was entered yet
   DevicePanel* panel_ = nullptr;  // of that tab, until it has been left

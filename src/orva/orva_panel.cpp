@@ -11,6 +11,7 @@
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
 #include "platform/message_box.h"
+#include "platform/resting.h"
 
 namespace {
 
@@ -124,8 +125,7 @@ void OrvaPanel::ShowOrvaDownload(bool running) {
 }
 
 void OrvaPanel::ShowWaiting(bool waiting) {
-  controls_->setEnabled(!waiting &&
-                        set_.Owner().kind != OrvaDevice::None);  // not while the tab is being left
+  SetResting(controls_, waiting || set_.Owner().kind == OrvaDevice::None);  // also while the tab is left
   emit HourglassKept(waiting);
 }
 

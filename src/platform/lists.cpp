@@ -3,7 +3,7 @@
 #include <QLineEdit>
 #include <QMouseEvent>
 
-ListBox::ListBox(QWidget* parent) : QListWidget(parent) {
+ListBox::ListBox(QWidget* parent) : OneChoice(parent) {
   connect(this, &QListWidget::currentRowChanged, this, [this](int row) {
     if (row >= 0) emit Chosen(row);
   });
@@ -36,11 +36,20 @@ void ListBox::focusInEvent(QFocusEvent* event) {
   if (!hadChoice) setCurrentRow(-1);
 }
 
+// Qt moves the highlight after the handler has run, also when that has gone back to another line.
+void ListBox::keyPressEvent(QKeyEvent* event) {
+  QListWidget::keyPressEvent(event);
+  setCurrentRow(currentRow());
+}
+
 void ListBox::mousePressEvent(QMouseEvent* event) {
-  const int before = currentRow();
-  QListWidget::mousePressEvent(event);
+  if (!Chooses(event)) return;
   const QListWidgetItem* clicked = itemAt(event->pos());
-  if (event->button() == Qt::LeftButton && clicked && before == row(clicked)) emit Chosen(before);
+  {
+    const QSignalBlocker silent(this);  // the handler may wait or choose another line, so it comes last
+    QListWidget::mousePressEvent(event);
+  }
+  if (clicked == currentItem()) emit Chosen(currentRow());
 }
 
 ComboBox::ComboBox(QWidget* parent) : QComboBox(parent) {

@@ -5,7 +5,9 @@
 #include <QComboBox>
 #include <QListWidget>
 
-class ListBox : public QListWidget {
+#include "platform/one_choice.h"
+
+class ListBox : public OneChoice<QListWidget> {
   Q_OBJECT
 
  public:
@@ -24,6 +26,7 @@ class ListBox : public QListWidget {
 
  protected:
   void focusInEvent(QFocusEvent* event) override;
+  void keyPressEvent(QKeyEvent* event) override;
   void mousePressEvent(QMouseEvent* event) override;
 };
 

@@ -25,5 +25,6 @@ class TabStrip : public QTabBar {
 
  protected:
   void mousePressEvent(QMouseEvent* event) override;
+  void mouseDoubleClickEvent(QMouseEvent*) override {}  // its first half has chosen
   void wheelEvent(QWheelEvent* event) override;
 };

@@ -2,10 +2,10 @@
 
 #include <QTreeWidgetItemIterator>
 
-Tree::Tree(QWidget* parent) : QTreeWidget(parent) {
+Tree::Tree(QWidget* parent) : OneChoice(parent) {
   setHeaderHidden(true);
   setEditTriggers(NoEditTriggers);
-  connect(this, &QTreeWidget::itemClicked, this, [this](QTreeWidgetItem* node) { emit NodeClicked(node); });
+  connect(this, &QTreeWidget::itemPressed, this, [this](QTreeWidgetItem* node) { emit NodeClicked(node); });
 }
 
 QTreeWidgetItem* Tree::AddNode(QTreeWidgetItem* parent, const QString& key, const QString& text) {

@@ -4,7 +4,9 @@
 
 #include <QTreeWidget>
 
-class Tree : public QTreeWidget {
+#include "platform/one_choice.h"
+
+class Tree : public OneChoice<QTreeWidget> {
   Q_OBJECT
 
  public:

@@ -67,7 +67,6 @@ TEST_F(DiagnosticTest, TreeListAndTabsLeadToTheSameScreen) {
 
   ClickNode("Network");
   EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU") << "the network has no screen of its own";
-  EXPECT_FALSE(Find<QAction>(Diagnostic, ResetItem).isEnabled()) << "nor a controller to reset";
 }
 
 TEST_F(DiagnosticTest, TheNextClickEndsWhatIsStillBeingAskedOfTheDeviceBefore) {

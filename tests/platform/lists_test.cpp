@@ -6,6 +6,7 @@
 #include "platform/lists.h"
 #include "platform/tree.h"
 #include "tests/platform/controls_support.h"
+#include "tests/support/mouse.h"
 
 TEST_F(ControlsTest, AListRunsItsHandlerForAChoiceButNotWhenItIsFilled) {
   auto& list = Show(new ListBox(window));
@@ -22,6 +23,15 @@ TEST_F(ControlsTest, AListRunsItsHandlerForAChoiceButNotWhenItIsFilled) {
   Click(*list.viewport(), second);
   Click(*list.viewport(), list.visualItemRect(list.item(2)).center());
   EXPECT_EQ(heard, (QList<int>{1, 1, 2}));
+}
+
+TEST_F(ControlsTest, ADoubleClickChoosesALineOnceAndOpensIt) {
+  auto& list = Show(new ListBox(window));
+  list.SetLines({"a", "b"});
+  QObject::connect(&list, &ListBox::Chosen, [&](int row) { heard.append(row); });
+  QObject::connect(&list, &ListBox::itemActivated, [&] { heard.append(-1); });
+  Mouse(*list.viewport()).DoubleClick(list.visualItemRect(list.item(1)).center());
+  EXPECT_EQ(heard, (QList<int>{1, -1}));
 }
 
 TEST_F(ControlsTest, AComboBoxRunsItsHandlerForAChoiceButNotWhenItIsFilledOrTypedInto) {

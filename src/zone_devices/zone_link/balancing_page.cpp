@@ -11,6 +11,7 @@
 #include "core/zone_tables.h"
 #include "platform/control.h"
 #include "platform/message_box.h"
+#include "platform/resting.h"
 #include "zone_devices/form/setting_values.h"
 #include "zone_devices/form/settings_form.h"
 
@@ -185,7 +186,7 @@ void BalancingPage::ShowMode() {
   cmdSetDamperPosition_->setText(Modes[static_cast<int>(mode)].setCaption);
   cmdSetDamperPosition_->setEnabled(settable);
   hscAirBalancing_->setEnabled(settable);
-  for (const auto& [index, button] : cmdAirBalancing_) button->setEnabled(!changing);
+  for (const auto& [index, button] : cmdAirBalancing_) SetResting(button, changing);
   setCursor(changing ? Qt::WaitCursor : Qt::ArrowCursor);
 }
 
