@@ -65,6 +65,7 @@ int ComfortSensor::DamperPosition(const Demand& demand) const {
 }
 
 std::optional<Message> ComfortSensor::Answer(const Message& message) {
+  if (dead) return {};
   CatchUp();
   if (message.group == GroupStatusRequest && message.command == StatusRequest::AskVersion)
     return Message{GroupStatusRequest, StatusRequest::Version, version.toLatin1()};

@@ -16,6 +16,7 @@ class ComfortSensor : public Device {
   const QString version;
   ReportedBytes status{24};
   QByteArray parameters;
+  bool dead = false;
 
   void CatchUp();
   bool IsForced() const { return testedDamper_ || testedBox_; }

@@ -53,6 +53,7 @@ Controller::Controller(const DeviceDescription& description, int type)
   RaiseAlarm(description.Number("alarm", 0));
   for (const int number : description.Numbers("refuses")) refusedWrites[number] = OrvaBlock::ReadWriteError;
   for (const int number : description.Numbers("withholds")) refusedReads[number] = NoAnswer;
+  ignoredQuestions = description.Numbers("ignores");
 }
 
 void Controller::RaiseAlarm(int code) {
@@ -73,6 +74,7 @@ std::optional<Message> Controller::Answer(const Message& message) {
     return {};
   }
   if (message.group == GroupStatusRequest) {
+    if (ignoredQuestions.contains(message.command)) return {};
     if (message.command == StatusRequest::AskVersion)
       return Message{GroupStatusRequest, StatusRequest::Version, version_.toLatin1()};
     if (message.command == StatusRequest::ClearAlarms) {

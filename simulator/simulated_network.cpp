@@ -50,6 +50,7 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
   RooftopUnit& unit = *At<RooftopUnit>(description.address);
   const auto sensor = [&](Address address, bool runsZoning) {
     const auto made = std::make_shared<ComfortSensor>(address, "1.05", runsZoning);
+    made->dead = description.Has("dead-sensors");
     unit.zoneDevices[address] = made;
     return made;
   };

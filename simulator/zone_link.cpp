@@ -98,7 +98,7 @@ QByteArray ZoneLink::ZoneStatus(int block) const {
   for (int zone = block * ZonesInStatusBlock + 1;
        zone <= std::min((block + 1) * ZonesInStatusBlock, UnitsInBlock); ++zone) {
     const auto found = zones.find(zone);
-    if (found == zones.end()) {
+    if (found == zones.end() || found->second->dead) {
       status += QByteArray(BytesOfEachZone, '\0');
       continue;
     }
