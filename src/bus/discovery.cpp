@@ -39,7 +39,7 @@ bool IsNetworkComplete() {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!IsPolled(unit)) continue;
     ++units;
-    if (PolledDataLevel(unit) > NothingKnown && AreZonesFound(unit)) ++complete;
+    if (HasHadItsPolls(unit) || (PolledDataLevel(unit) > NothingKnown && AreZonesFound(unit))) ++complete;
   }
   const double percent = complete == 0 ? crept += Creep : 10 + 90.0 * complete / units;
   ShowProgress(std::max<double>(percent, shownPercent));
@@ -49,6 +49,7 @@ bool IsNetworkComplete() {
 bool IsSingleUnitComplete() {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!IsPolled(unit)) continue;
+    if (HasHadItsPolls(unit)) return true;
     const int level = GetDataLevel(unit);
     if (level >= ShortStatusKnown) return AreZonesFound(unit);
     ShowProgress(level >= VersionKnown ? 75 : level == DeviceTypeKnown ? 50 : 25);

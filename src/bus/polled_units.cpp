@@ -11,10 +11,12 @@ namespace {
 constexpr int Unpolled = -1;
 constexpr int TimeToAnswer = 1500;
 constexpr int TriedInBlock = 3;
+constexpr int FairPolls = 8;  // a unit with zones needs five, and some answers may be lost
 
 struct PolledUnit {
   bool polled = false;
   int dataLevel = Unpolled;
+  int polls = 0;
   std::optional<qint64> giveUpAt;
 };
 
@@ -67,6 +69,9 @@ void CountPolledUnits() {
 
 int PolledDataLevel(Address unit) { return polledUnits[unit].dataLevel; }
 void NotePolledDataLevel(Address unit, int level) { polledUnits[unit].dataLevel = level; }
+
+bool HasHadItsPolls(Address unit) { return polledUnits[unit].polls > FairPolls; }
+void CountPoll(Address unit) { polledUnits[unit].polls += !HasHadItsPolls(unit); }
 
 void LoadPollList() {
   const std::optional<QList<Address>> units = ReadPollList(NetworkName, PollAsNewNetwork);

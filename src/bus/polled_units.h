@@ -15,6 +15,11 @@ void CountPolledUnits();
 int PolledDataLevel(Address unit);
 void NotePolledDataLevel(Address unit, int level);
 
+// The sweep has come to the unit more often than a sound one needs to tell all about itself and its zones.
+// Nobody waits any longer for what it still owes.
+bool HasHadItsPolls(Address unit);
+void CountPoll(Address unit);
+
 // From the file of the connected network. A damaged one polls nobody, and is reported once.
 void LoadPollList();
 void ExpectSoundPollList();  // the next damaged one is reported again

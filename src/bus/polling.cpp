@@ -5,6 +5,7 @@
 #include "bus/line_display.h"
 #include "bus/search.h"
 #include "bus/send.h"
+#include "bus/status_questions.h"
 #include "bus/unit_questions.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -25,8 +26,9 @@ qint64 nextPoll = 0;  // so that a poller that is often interrupted gets on all 
 bool overTcp = false;
 bool autoPoll = false;
 
-QList<Frame> questions;  // left to ask of the unit that was polled last
-Frame lastQuestion;      // only one of the polls waits in the queue, where they would pile up
+QList<Frame> questions;      // left to ask of the unit that was polled last
+Frame lastQuestion;          // only one of the polls waits in the queue, where they would pile up
+Receipt endOfPollOutOfTurn;  // and only one of these
 
 void OnTick();
 Timer pollTimer(pollInterval, &OnTick);
@@ -43,15 +45,13 @@ void SetInterval(int milliseconds) {
   PollIn(IntervalNow());
 }
 
-// What this poll asks. It can only stay unanswered if it asks the unit itself. The count goes up to 254, so
-// that a unit which is silent for days doesn't look new.
-QList<Frame> QuestionsOfPoll(Address unit) {
-  const QList<Frame> next = NextQuestions(unit);
+// A poll can only stay unanswered if it asks the unit itself. The count goes up to 254, so that a unit which
+// is silent for days doesn't look new.
+void ExpectAnswer(Address unit, const QList<Frame>& poll) {
   const bool asksUnit =
-      std::any_of(next.begin(), next.end(), [&](const Frame& q) { return q.receiver == unit; });
+      std::any_of(poll.begin(), poll.end(), [&](const Frame& q) { return q.receiver == unit; });
   quint8& count = UnitStatusTable[unit][NoResponseRow];
   if (asksUnit && count < 254) ++count;
-  return next;
 }
 
 void ReloadPollList() {
@@ -70,7 +70,9 @@ void PollUnit(Address unit) {
   const bool known = GetDeviceType(unit) != 0;
   NotePolledDataLevel(unit, known ? GetDataLevel(unit) : NothingKnown);
   UnitPresent[unit] = known;
-  questions = QuestionsOfPoll(unit);
+  CountPoll(unit);
+  questions = NextQuestions(unit);
+  ExpectAnswer(unit, questions);
 }
 
 // The sweep goes up the addresses and ends with a tick that asks nobody.
@@ -145,8 +147,15 @@ void SetPolling(bool on) {
 bool IsPolling() { return pollTimer.Enabled(); }
 
 void PollNow(Address unit) {
-  if (OtherMasterActive) return;
-  for (const Frame& question : QuestionsOfPoll(unit)) SendFrame(Low, question);
+  if (OtherMasterActive || endOfPollOutOfTurn.Waits()) return;
+  QList<Frame> poll = NextQuestions(unit);
+  // The sweep leaves the status out while it looks for the unit's zones; whoever looks at it can't wait.
+  if (GetDataLevel(unit) == StatusKnown) {
+    for (const Frame& question : StatusQuestions(unit))
+      if (!poll.contains(question)) poll.append(question);
+  }
+  ExpectAnswer(unit, poll);
+  for (const Frame& question : poll) endOfPollOutOfTurn = SendFrame(Low, question);
 }
 
 void PollSlowly(bool slow) {

@@ -15,7 +15,7 @@ inline bool PollingPaused = false;      // the same while too many polls wait in
 void InterruptPolling();
 
 // While a window looks at one unit, that one is asked out of its turn and the others less often.
-void PollNow(Address unit);
+void PollNow(Address unit);  // nothing while the last such poll hasn't left: no faster than the line carries
 void PollSlowly(bool slowly);
 
 void SetPollInterval();  // by the units as they were counted last

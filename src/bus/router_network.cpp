@@ -66,7 +66,7 @@ void UnitList(const ZoneAnswer& answer) {
       if (fromMaster) blockStart = first - 1 - OwnSensorSlot(first);
     }
     ZoneReplyValues[unit - blockStart] = first - blockStart;
-    if (fromMaster) SetPolled(place, true);
+    if (fromMaster && !SingleControllerMode) SetPolled(place, true);
   }
   if (fromMaster) SetPolling(true);
 }

@@ -98,7 +98,9 @@ void Begin(const Plan& wanted) {
 
 }  // namespace
 
-void SearchSingleUnit() { Begin(UnitPlan); }
+void SearchSingleUnit() {
+  if (!nextStep.Enabled()) Begin(UnitPlan);
+}
 
 void SearchSingleSensor() {
   SingleSensorFound = false;

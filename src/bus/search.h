@@ -4,7 +4,7 @@
 
 // A single unit at the addresses 1 to 31. Until it is found nobody can be polled; then only this one is.
 inline bool SingleUnitSearchPending = false;
-void SearchSingleUnit();
+void SearchSingleUnit();  // a search that is under way goes on where it is
 
 // A comfort sensor that hangs on the line alone.
 void SearchSingleSensor();

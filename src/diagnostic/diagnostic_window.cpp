@@ -131,8 +131,7 @@ void DiagnosticWindow::OnListTick() {
   picker_->ShowStates();
   header_->Show(shown_.unit, shown_.zone);
   if (PanelIsEntered()) panel_->Refresh();
-  // The selected unit is asked as fast as the line carries the questions, and no faster.
-  if (IsUnitAddress(shown_.unit) && WaitingFrames(Low) == 0) PollNow(shown_.unit);
+  if (IsUnitAddress(shown_.unit)) PollNow(shown_.unit);
 }
 
 void DiagnosticWindow::UpdateCommands() {

@@ -1,5 +1,7 @@
 #include "network_view/first_fill.h"
 
+#include "bus/polled_units.h"
+#include "bus/unit_questions.h"
 #include "bus/zone_questions.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -20,9 +22,11 @@ bool ZonesReported(Address unit) {
 }  // namespace
 
 FirstFill::Verdict FirstFill::Judge(Address unit, Verdict earlier) {
+  if (!UnitPresent[unit] || HasHadItsPolls(unit)) return Done;
   if (GetNoResponseCount(unit) >= MissedPollsOffline || ZoneDeviceIsSilent(unit)) return Done;
   const int level = GetDataLevel(unit);
   if (level != ShortStatusKnown && level != StatusKnown) return Polled;
+  if (IsNeverAskedForZones(unit)) return Done;
   if (!NetworkControllerMaster) return ZonesReported(unit) ? Done : Polled;
   if (ZoneDeviceFlag[unit] != ZonesKnown) return earlier;
   return ZonePolled[unit] ? Done : Polled;
@@ -31,7 +35,7 @@ FirstFill::Verdict FirstFill::Judge(Address unit, Verdict earlier) {
 bool FirstFill::IsComplete() {
   bool complete = true;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
-    if (UnitPresent[unit]) verdicts_[unit] = Judge(unit, verdicts_[unit]);
+    verdicts_[unit] = Judge(unit, verdicts_[unit]);
     complete = complete && verdicts_[unit] != Polled;
   }
   return complete;

@@ -1,11 +1,11 @@
-// Tells when every unit of a new connection has reported, with the zones behind it.
+// Tells when every unit of a new connection has reported, with the zones behind it, or has had its chance.
 #pragma once
 
 #include "core/byte_tables.h"
 
 class FirstFill {
  public:
-  // Judges each present unit anew; true when none is still being polled for the first time.
+  // Judges each unit anew; true when none is still being polled for the first time.
   bool IsComplete();
 
  private:

@@ -1,5 +1,6 @@
 #include "network_view/poll_list.h"
 
+#include "bus/poll_list.h"
 #include "core/network_files.h"
 #include "core/shared_state.h"
 #include "phone_book/phone_book.h"
@@ -17,9 +18,9 @@ void StorePollList() {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (UnitPresent[unit]) present.append(unit);
   }
-  const QString name = PollListFile(NetworkName);
-  RecordReader stored(ReadTextFile(FileToRead(name)).value_or(QString()));
-  if (present.isEmpty() || present.size() < stored.NextNumber()) return;
+  // A unit that is switched off today stays in the list. A damaged list has nothing worth keeping.
+  const auto stored = HasOwnPollList(NetworkName) ? ReadPollList(NetworkName) : std::nullopt;
+  if (present.isEmpty() || (stored && present.size() < stored->size())) return;
 
   RecordWriter list;
   list << static_cast<int>(present.size());
@@ -32,6 +33,7 @@ void StorePollList() {
     list << QString();
     list.EndLine();
   }
+  const QString name = PollListFile(NetworkName);
   if (ReadTextFile(FileToRead(name)) == list.Text() || WriteTextFile(FileToWrite(name), list.Text())) return;
   ShowMessage("The list of the units of " + NetworkName +
                   " could not be saved. At the next connection, tick \"Check for new controllers\".",

@@ -149,6 +149,22 @@ TEST_F(PollingTest, ADamagedListIsReportedOnceAndPollsNobody) {
   EXPECT_EQ(TakeSent().value(0), "5:02/90") << "it is read again as long as nobody is polled";
 }
 
+TEST_F(PollingTest, TheLastAddressOfAStoredListIsPolled) {
+  units[93] = {};
+  ConnectTo("5,93");
+  EXPECT_EQ(FirstQuestions(4), (QStringList{"5:02/90", "93:02/90", "5:02/90", "93:06/C0"}));
+}
+
+TEST_F(PollingTest, AStatusOfUnknownSizeDoesNotHoldUpTheSearch) {
+  units[5] = {};
+  answer = [units = answer](const Frame& question) {
+    return question.command == 0x86 ? Answer(5, 6, 0x40, QByteArray(76, 1)) : units(question);
+  };
+  ConnectTo("5");
+  NetworkControllerMaster = true;
+  EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, 60'000));
+}
+
 TEST_F(PollingTest, AnUnknownKindOfDeviceIsReportedOnce) {
   units[5].type = 110;
   ConnectTo("5");

@@ -5,6 +5,7 @@
 #include "bus/polling.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "platform/timer.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
 
@@ -83,6 +84,29 @@ TEST_F(SiteTest, NobodyHoldsUpTheSearchBehindANetworkController) {
   network->Unplug(3);
   EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, Minute))
       << "one is too old for zones, one has left";
+}
+
+TEST_F(SiteTest, TheSearchForASingleUnitGoesOnBehindANetworkController) {
+  network = std::make_unique<SimulatedNetwork>("176 Master 1.02\n 20 TGx 5.01\n 25 TGx 5.01");
+  ConnectionChoice choice;
+  choice.target = ConnectionChoice::Target::SingleUnit;
+  Connect(choice);
+  // It may name its units at any time, for another master as well.
+  Timer lists(4000, [this] { network->Hear(Frame{176, 0xC0, 0xC8, 130}.Bytes()); });
+  lists.SetEnabled(true);
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, Minute));
+  Elapse(Minute);
+  for (Address unit = 1; unit < 20; ++unit) EXPECT_EQ(network->HeardBy(unit).size(), 1) << unit;
+  EXPECT_TRUE(UnitPresent[20]);
+  EXPECT_FALSE(UnitPresent[25]);
+}
+
+TEST_F(SiteTest, ASingleUnitThatNeverSendsItsStatusEndsTheSearchAllTheSame) {
+  network = std::make_unique<SimulatedNetwork>("1 TGx 5.01 ignores=134");
+  ConnectionChoice choice;
+  choice.target = ConnectionChoice::Target::SingleUnit;
+  Connect(choice);
+  EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, Minute));
 }
 
 TEST_F(SiteTest, AnotherMasterLendsTheBusAgainAndAgain) {

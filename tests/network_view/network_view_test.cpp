@@ -2,8 +2,10 @@
 #include "network_view/network_view.h"
 
 #include <QLineEdit>
+#include <map>
 
 #include "bus/bus_events.h"
+#include "bus/poll_list.h"
 #include "bus/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
@@ -53,6 +55,12 @@ class NetworkViewTest : public ToolTest {
     const auto& stamps = AlarmTimeStamps[unit];
     return std::count_if(stamps.begin(), stamps.end(), [](const QString& seen) { return !seen.isEmpty(); });
   }
+  // By a click below the last row, which opens no device.
+  bool RowsOpen() {
+    const qsizetype messages = dialogs.asked.size();
+    emit TheGrid().CellClicked(TheGrid().RowCount(), 0);
+    return dialogs.asked.size() == messages;
+  }
   QString StatusOf(const QString& address) { return TheGrid().Text(RowOf(address), 12); }
 
   std::unique_ptr<SimulatedNetwork> network;
@@ -78,6 +86,29 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   Elapse(30'000);
   EXPECT_EQ(AlarmsSeen(1), 1);
   EXPECT_NE(StatusOf("01"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, ANewAlarmIsLookedUpOnItsPageAndStampedAtItsPlace) {
+  Open("1 TGx 5.01\n");
+  Elapse(60'000);
+  Controller& unit = *network->At<Controller>(1);
+  for (const auto& [pointer, place, pageQuestion] : {std::tuple(247, 0, 162),
+                                                     {220, 27, 162},
+                                                     {219, 28, 161},
+                                                     {192, 55, 161},
+                                                     {191, 56, 160},
+                                                     {164, 83, 160}}) {
+    while (unit.alarms.Pointer() != pointer) unit.RaiseAlarm(45);
+    Elapse(30'000);
+    AlarmTimeStamps[1] = {};
+    network->ForgetHeard();
+    unit.RaiseAlarm(13);
+    Elapse(30'000);
+    EXPECT_EQ(network->Heard().count(Frame{1, 6, pageQuestion}), 1) << pointer;
+    EXPECT_EQ(AlarmCodes[1][place], 13) << pointer;
+    EXPECT_NE(AlarmTimeStamps[1][place], "") << pointer;
+    EXPECT_EQ(AlarmsSeen(1), 1) << pointer;
+  }
 }
 
 TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
@@ -149,6 +180,42 @@ TEST_F(NetworkViewTest, AClickOpensThatDeviceOnceTheUnitsHaveReported) {
   EXPECT_FALSE(view.Get()->isHidden());
 }
 
+namespace {
+
+struct OddSite {
+  const char* name;
+  const char* devices;
+  int seconds;  // from the end of the search until the rows open, at most
+};
+void PrintTo(const OddSite& site, std::ostream* out) { *out << site.name; }
+
+const OddSite OddSites[] = {
+    {"DeadSensorOnTheBus", "2 TGx 5.01 sensor dead-sensors", 30},
+    {"DeadSensorBehindItsUnit", "2 TGx 5.01 relayed-sensor dead-sensors", 30},
+    {"DeadSensorBehindANetworkController", "2 TGx 5.01 sensor dead-sensors\n176 Master 1.02", 30},
+    {"RemoteDemandWithoutZones", "2 TGx 5.01 mode=128\n176 Master 1.02", 30},
+    {"OldUnitsBehindANetworkController", "2 TGx 2.99\n176 Master 1.02", 5},
+};
+
+class OddSiteTest : public NetworkViewTest, public testing::WithParamInterface<OddSite> {};
+
+}  // namespace
+
+TEST_P(OddSiteTest, NoDeviceKeepsTheRowsShut) {
+  Open(QString("1 TGx 2.99\n") + GetParam().devices);
+  Elapse(GetParam().seconds * 1000);
+  EXPECT_TRUE(RowsOpen());
+}
+INSTANTIATE_TEST_SUITE_P(FirstFill, OddSiteTest, testing::ValuesIn(OddSites));
+
+TEST_F(NetworkViewTest, OnASoundSiteTheRowsOpenWhenTheLastZoneHasReported) {
+  Open("1 TGx 5.01\n2 THx 5.21 zones=1-2,9\n3 TCx 4.01 relayed-sensor\n32 TGx 5.21 sensor");
+  for (int tick = 0; tick < 60 && !RowsOpen(); ++tick) Elapse(500);
+  ASSERT_TRUE(RowsOpen());
+  ASSERT_EQ(TheGrid().RowCount(), 10);
+  for (int row = 0; row < TheGrid().RowCount(); ++row) EXPECT_NE(TheGrid().Text(row, 4), "---") << row;
+}
+
 TEST_F(NetworkViewTest, ClosingEndsTheProgramAndKeepsTheListOfUnits) {
   Open("1 TGx 5.01\n7 BC 2.00\n");
   Elapse(60'000);
@@ -168,6 +235,23 @@ TEST_F(NetworkViewTest, AListOfUnitsThatIsNewAndFindsNoRoomIsSaid) {
   WithRoomFor(0, StorePollList);
   EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("The list of the units of Roof could not be saved."));
   EXPECT_EQ(FileText("NetworkDatabase/Roof_Initial.dat"), "1\n1\n\"\"\n");
+}
+
+TEST_F(NetworkViewTest, AListOfUnitsIsReplacedUnlessItIsSoundAndLonger) {
+  const QString file = "NetworkDatabase/Roof_Initial.dat", found = "2\n1\n93\n\"\"\n\"\"\n";
+  NetworkName = "Roof";
+  UnitPresent[1] = UnitPresent[93] = true;
+  for (const auto& [stored, stays] : std::map<QString, bool>{{"3\n1\n2\n3\n", true},
+                                                             {"1\n5\n", false},
+                                                             {"5,1,2\n", false},
+                                                             {"500\n", false},
+                                                             {"3,1,x,3\n", false}}) {
+    PutFile(file, stored);
+    StorePollList();
+    EXPECT_EQ(FileText(file), stays ? stored : found) << stored.toStdString();
+  }
+  PutFile(file, found);
+  EXPECT_EQ(ReadPollList("Roof"), (QList<Address>{1, 93}));
 }
 
 TEST_F(NetworkViewTest, ClosingEndsTheProgramAlsoWhileAUnitIsBeingAsked) {
