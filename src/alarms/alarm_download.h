@@ -1,5 +1,5 @@
-// Reads the alarms that a controller keeps: its pointer first, when its status doesn't tell it, then three
-// pages.
+// Reads the alarms that a controller keeps: its pointer first, which newer ones tell in their status, then
+// three pages.
 #pragma once
 
 #include "bus/download.h"
@@ -14,11 +14,11 @@ class AlarmDownload : public QObject {
   void Stop() { download_.Stop(); }
 
  signals:
-  void Complete(Address unit, int pointer);
-  void Failed();  // the unit has named no place in its ring
+  void Complete(Address unit, int pointer);  // once more when an alarm has come meanwhile
+  void Failed();                             // the unit has named no place in its ring
 
  private:
-  void AskForPages(int reportedPointer);
+  void OnPointer(int reportedPointer);
 
   Address unit_ = 0;
   int pointer_ = 0;  // 0: not known yet

@@ -101,7 +101,7 @@ TEST_F(DiagnosticTest, OnlyTheAskedDeviceFillsTheAlarmList) {
   network->Say({130, GroupStatusRequest, StatusRequest::AlarmPage, 1, QByteArray(29, 0)});
   Elapse(1000);
   EXPECT_EQ(Alarms(), QStringList()) << "what unit 2 says is not about unit 1";
-  Elapse(9000);
+  Elapse(12'000);
   EXPECT_EQ(Alarms(), QStringList{"1\t7\tNot Available*"});
 
   // A unit of old software is asked for its pointer first.
@@ -111,6 +111,58 @@ TEST_F(DiagnosticTest, OnlyTheAskedDeviceFillsTheAlarmList) {
   Elapse(6000);
   EXPECT_EQ(network->HeardBy(5).first().command, StatusRequest::AskAlarmPointer);
   EXPECT_EQ(Alarms(), QStringList{"1\t9\tNot Available*"});
+}
+
+TEST_F(DiagnosticTest, AnAlarmThatHasJustComeIsListedAsTheNewest) {
+  ConnectTo(Site);
+  OpenOn(4);
+  ClickTab("errors");
+  for (const Address unit : {1, 3, 5}) {
+    Raise(*network, unit, {3});
+    Elapse(120'000);
+    network->At<Controller>(unit)->RaiseAlarm(13);  // since its last status
+    network->ForgetHeard();
+    ClickNode(QString("Controller%1").arg(unit));
+    ASSERT_TRUE(WaitUntil([this] { return !Alarms().isEmpty(); }, 10'000));
+    EXPECT_EQ(Alarms().first().left(4), "1\t13") << unit;
+
+    Elapse(5000);
+    network->ForgetHeard();
+    Click(Diagnostic, "cmdAlarms(2)");
+    ASSERT_TRUE(WaitUntil([&] { return network->Heard().contains(Frame{unit, 6, 162}); }, 10'000));
+    network->At<Controller>(unit)->RaiseAlarm(20);  // between its pointer and its pages
+    Elapse(15'000);
+    EXPECT_EQ(Alarms().value(0).left(4), "1\t20") << unit;
+    EXPECT_EQ(Alarms().size(), 3);
+    ClickNode("Controller4");
+  }
+}
+
+// The simulated units share the program's idea of the ring, so this one is written by hand.
+TEST_F(DiagnosticTest, AllThreePagesAreAskedForAndFindTheirPlaceInTheRing) {
+  ConnectTo(Site);
+  OpenOn(5);
+  network->Unplug(5);
+  network->ForgetHeard();
+  ClickTab("errors");
+  const auto answer = [this](int question, int command, const QByteArray& data) {
+    ASSERT_TRUE(WaitUntil(
+        [&] {
+          return network->Heard().contains(Frame{5, 6, question});
+        },
+        3000))
+        << question;
+    network->Say({OwnAddress, 6, command, 5, data});
+  };
+  const QByteArray empty(26, '\0');
+  answer(167, 0x25, Hex("BE"));                         // 190: the newest is at place 56, the oldest at 57
+  answer(162, 0x22, Hex("02 01") + empty + Hex("02"));  // places 0 to 27
+  answer(161, 0x22, Hex("01 03") + empty + Hex("04"));  // 28 to 55
+  answer(160, 0x22, Hex("00 05 06") + empty);           // 56 to 83
+  Elapse(100);
+  QStringList codes;
+  for (const QString& line : Alarms()) codes << line.section('\t', 1, 1);
+  EXPECT_EQ(codes.join(' '), "5 4 3 2 1 6");
 }
 
 TEST_F(DiagnosticTest, AnImpossiblePointerIsSaidBeforeAnythingIsRead) {
@@ -134,8 +186,10 @@ TEST_F(DiagnosticTest, ClearingEmptiesTheUnitsBufferAndTheScreen) {
   ClickTab("errors");
   Elapse(5000);
   AlarmTimeStamps[1][0] = AlarmTimeStamps[2][0] = "7/1/2026";
+  network->ForgetHeard();
   Click(Diagnostic, "cmdAlarms(1)");
   Elapse(2000);
+  EXPECT_EQ(Commands(2), QStringList{"6/168"});
   EXPECT_EQ(Text("lblmsg"), "Alarm buffer is cleared.");
   EXPECT_EQ(Alarms(), QStringList());
   EXPECT_EQ(AlarmTimeStamps[2][0], "");
