@@ -11,11 +11,14 @@
 #include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
+#include "equipment/no_answer.h"
+#include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/window.h"
 
 namespace {
 
+constexpr int TimeToAnswer = 3000, MostTries = 3;
 const QString FieldError = "Field Error";
 constexpr int LongestWaitForStart = 60'000;
 
@@ -67,12 +70,28 @@ std::optional<Notice> BoardsPanel::WhyNotAvailable(const Selection& device, Arri
 
 void BoardsPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
+  tries_ = 0;
+  Ask();
+}
+
+void BoardsPanel::Ask() {
+  ++tries_;
   question_ = SendFrame(High, BoardDataQuestion(unit_));
+  answerWatch_.Restart();
+}
+
+// The unit's time runs from when the question has left: another master may keep it waiting.
+void BoardsPanel::WatchForAnswer() {
+  if (question_.Waits() || Clock::Milliseconds() < question_.LeftAt().value_or(0) + TimeToAnswer) return;
+  if (tries_ < MostTries) return Ask();
+  answerWatch_.SetEnabled(false);
+  emit Said(NoAnswerText);
 }
 
 // What comes before the question has left may be older than the conversions that were just sent.
 void BoardsPanel::OnBoardData(Address sender) {
   if (!unit_ || sender != unit_ || question_.Waits()) return;
+  answerWatch_.SetEnabled(false);
   conversions_ ? UpdateGPBoards() : SetupGPBoards();
 }
 
@@ -116,6 +135,7 @@ bool BoardsPanel::MayLeave() {
 }
 
 void BoardsPanel::Leave(Departure why) {
+  answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
   if (!conversions_) return;
   const Address owner = conversions_->Unit();

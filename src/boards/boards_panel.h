@@ -4,6 +4,7 @@
 #include "boards/board_frames.h"
 #include "boards/unit_conversions.h"
 #include "bus/receipt.h"
+#include "platform/timer.h"
 #include "ui/device_panel.h"
 #include "ui/screen.h"
 
@@ -24,6 +25,8 @@ class BoardsPanel : public DevicePanel {
   bool SaveReport() override;
 
  private:
+  void Ask();
+  void WatchForAnswer();
   void OnBoardData(Address sender);
   void SetupGPBoards();
   void UpdateGPBoards();
@@ -33,6 +36,8 @@ class BoardsPanel : public DevicePanel {
 
   Address unit_ = 0;  // 0: the tab is closed
   Receipt question_;
+  int tries_ = 0;
+  Timer answerWatch_{250, [this] { WatchForAnswer(); }};
   std::optional<UnitConversions> conversions_;  // from the unit's answer until the tab is left
   BoardControls controls_;
   std::optional<Screen> shown_;

@@ -3,6 +3,7 @@
 #include <QLineEdit>
 #include <QTest>
 
+#include "bus/send.h"
 #include "core/shared_state.h"
 #include "platform/text_file.h"
 #include "tests/support/diagnostic_support.h"
@@ -88,6 +89,42 @@ TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
   ClickTab("status");
   Elapse(3000);
   EXPECT_EQ(Commands(1) + Commands(2), QStringList());
+}
+
+TEST_F(BoardsTab, ALostAnswerIsAskedForAgainAndSilenceIsSaid) {
+  QList<int>& ignored = network->At<Controller>(2)->ignoredQuestions;
+  const auto questions = [this] { return network->HeardBy(2).count(Frame{2, 6, 0x6A}); };
+  ignored = {0x6A};
+  ClickNode("Controller2");
+  ASSERT_TRUE(WaitUntil([&] { return questions() == 1; }, 3000));
+  Elapse(100);
+  ignored = {};
+  Elapse(5000);
+  EXPECT_TRUE(Shows(1));
+  Elapse(20'000);
+  EXPECT_EQ(Text("lblmsg"), "GP Boards Detail.");
+  EXPECT_EQ(questions(), 2);
+
+  ignored = {0x6A};
+  ClickTab("boards");
+  Elapse(15'000);
+  EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
+  Elapse(20'000);
+  EXPECT_EQ(questions(), 2 + 3);
+
+  ClickTab("boards");
+  Elapse(2000);
+  ClickTab("status");
+  Elapse(20'000);
+  EXPECT_EQ(Text("lblmsg"), "Status data processing complete.") << "a tab that was left says nothing";
+  EXPECT_EQ(questions(), 2 + 3 + 1);
+}
+
+TEST_F(BoardsTab, AQuestionThatHasToWaitIsNotTakenForUnanswered) {
+  for (int frame = 0; frame < 30; ++frame) SendBusMessage(High, 3, 5, 128);
+  ClickNode("Controller2");
+  EXPECT_TRUE(WaitUntil([this] { return !Text("lblmsg").isEmpty(); }, 30'000));
+  EXPECT_EQ(Text("lblmsg"), "GP Boards Detail.");
 }
 
 TEST_F(BoardsTab, ARefusedBoxKeepsTheFocusAndTheTab) {
