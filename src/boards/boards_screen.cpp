@@ -37,6 +37,7 @@ class FrameWriter {
   // False when it had to stop at a conversion.
   bool Write(const BoardConversions& conversions) {
     WriteTitles();
+    if (!HasBoardReported(kind_.board, unit_)) return true;
     WriteFlag(RelayRow, IsGPRelayOutputOn, "Yes", "No");
     WriteFlag(Pid1Row, IsGPAnalogCh1PidEnabled, "Yes", "No");
     WriteFlag(Pid2Row, IsGPAnalogCh2PidEnabled, "Yes", "No");

@@ -87,6 +87,7 @@ void BoardDataWanted(const Frame& frame) {
 void BlowerData(const Frame& frame) {
   if (frame.data.size() < 2) return;
   StoreBytes(UnitReply150Table[frame.sender], frame.data);
+  BlowerDataReceived[frame.sender] = true;
 }
 
 void Equipment(const Frame& frame) {

@@ -32,6 +32,8 @@ int BoardByte(ExpansionBoard board, Address unit, int byte) {
 
 }  // namespace
 
+bool HasBoardReported(ExpansionBoard board, Address unit) { return BoardByte(board, unit, 0) > 0; }
+
 bool BoardBit::operator()(Address unit) const { return (BoardByte(board, unit, StatusBits) & mask) != 0; }
 
 double BoardValue::operator()(Address unit) const {

@@ -5,6 +5,9 @@
 
 enum class ExpansionBoard { GP, VAV, MGV };
 
+// Until then all its fields read as false and 0, which is no reading.
+bool HasBoardReported(ExpansionBoard board, Address unit);
+
 struct BoardBit {
   ExpansionBoard board;
   int mask;

@@ -20,7 +20,7 @@ void Empty(Table&... tables) {
 
 void ForgetDevices() {
   SelectedAddress = SelectedZone = 0;
-  Empty(UnitStatusTable, UnitExpandedTable, UnitReply150Table, UnitPresent);
+  Empty(UnitStatusTable, UnitExpandedTable, UnitReply150Table, BlowerDataReceived, UnitPresent);
   ClearUnitTable();
   Empty(SiccavelBoardPresent, VAVBoardPresent, GPBoardPresent, MGVBoardPresent);
   Empty(EquipmentConfigReply, EconomizerDetailReply, GPBoardReply, OutputTestReply, MGVTestAcknowledged);

@@ -31,6 +31,7 @@ using PerSender = BoundedArray<T, 0, 124>;
 inline PerSender<Bytes<80>> UnitStatusTable;
 inline PerSender<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
 inline PerSender<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
+inline PerSender<bool> BlowerDataReceived;      // zeros alone don't tell: they are also a blower that stands
 
 // These give 0 for an address that isn't a unit's.
 int GetUnitByte(Address unit, int row);

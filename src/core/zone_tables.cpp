@@ -1,5 +1,7 @@
 #include "core/zone_tables.h"
 
+#include <algorithm>
+
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
@@ -52,6 +54,7 @@ const char* UnitState(Address unit) {
   const int mode = GetSystemModeCode(unit);
   if (DeviceAlarmFlag[unit]) return "Alarm";
   if (Offline(unit)) return "Offline";
+  if (!HasSentStatus(unit)) return "";  // a table of zeros would read as "Idle"
   if (mode == RemoteStandby) return "Standby";
   if (LockedOut(unit)) return "Lockout";
   if (IsW1InputOn(unit) && IsFreshAirHeating(unit)) return "FAT Heat";
@@ -78,11 +81,18 @@ int ZoneValue::operator()(int unitIndex, int zoneIndex) const {
   return static_cast<int>(RoundHalfEven(base + ZoneByte{byte}(unitIndex, zoneIndex) / divisor));
 }
 
+bool HasZoneReported(int unitIndex, int zoneIndex) {
+  const auto& bytes = ZoneStatusTable[unitIndex + 1][zoneIndex];
+  return std::any_of(bytes.begin(), bytes.end(), [](int byte) { return byte != 0; });
+}
+
 QString GetZoneModeText(int unitIndex, int zoneIndex) {
+  if (!HasZoneReported(unitIndex, zoneIndex)) return {};
   return TextOfCode(ZoneModes, GetZoneModeCode(unitIndex, zoneIndex), "Unknown mode");
 }
 
 QString GetZoneStateText(int unitIndex, int zoneIndex) {
+  if (!HasZoneReported(unitIndex, zoneIndex)) return {};
   return TextOfCode(ZoneStates, GetZoneStateCode(unitIndex, zoneIndex), "Unknown State");
 }
 

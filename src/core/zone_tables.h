@@ -45,8 +45,11 @@ inline constexpr ZoneByte GetZoneCO2{16};                       // tens of ppm; 
 inline constexpr ZoneValue GetZoneDamperPosition{18, 0, 2.55};  // percent
 inline constexpr ZoneValue GetZoneTemperature{19, 100, -4};     // deg F; 100: none
 
+// Until then all its fields read as 0, which is no reading, and it has neither mode nor state.
+bool HasZoneReported(int unitIndex, int zoneIndex);
+
 QString GetZoneModeText(int unitIndex, int zoneIndex);
 QString GetZoneStateText(int unitIndex, int zoneIndex);
 
-QString GetUnitStateText(int unitIndex);  // "Alarm", "Offline", "Heating" ...
+QString GetUnitStateText(int unitIndex);  // "Alarm", "Offline", "Heating" ...; empty while nothing is known
 QString GetUnitLinkText(int unitIndex);   // "Alarm", "Online" or "Offline"

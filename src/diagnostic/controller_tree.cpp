@@ -80,7 +80,8 @@ QString LiveNodeText(const Selection& node) {
   if (node.zone <= 0) return {};
   const int slot = SensorSlotOf(node);
   const bool zoning = slot >= 0 && RunsZoning(node.unit, slot);
-  return ZoneText(node) + " - " + (zoning ? GetZoneStateText(unitIndex, slot) : GetUnitStateText(unitIndex));
+  const QString state = zoning ? GetZoneStateText(unitIndex, slot) : GetUnitStateText(unitIndex);
+  return state.isEmpty() ? ZoneText(node) : ZoneText(node) + " - " + state;
 }
 
 QString KeyOf(const Selection& node) {

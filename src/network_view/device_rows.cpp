@@ -39,16 +39,8 @@ DeviceRow ControllerRow(Address unit) {
   return row;
 }
 
-// Empty until the unit's first status: a table of zeros reads as "Idle". An alarm and silence are known
-// without one.
-QString UnitState(Address unit) {
-  const bool known =
-      HasSentStatus(unit) || DeviceAlarmFlag[unit] || GetNoResponseCount(unit) >= MissedPollsOffline;
-  return known ? GetUnitStateText(unit - 1) : QString();
-}
-
 void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
-  const QString state = UnitState(unit);
+  const QString state = GetUnitStateText(unit - 1);
   if (state.isEmpty()) return;
   const bool alarm = DeviceAlarmFlag[unit];
   const bool trouble = alarm || state == "Lockout";
@@ -101,6 +93,11 @@ DeviceRow ZoneRow(Address unit, int zone, const QString& kind, const QString& de
   return row;
 }
 
+QString StateAndMode(Address unit, int slot) {
+  if (!HasZoneReported(unit - 1, slot)) return {};
+  return GetZoneStateText(unit - 1, slot) + ", " + GetZoneModeText(unit - 1, slot);
+}
+
 // A zone with a comfort sensor, whose data lie in that slot.
 DeviceRow SensorRow(Address unit, int slot, int zone, const QString& description) {
   const ZoneTexts sensor = ReadZone(unit, slot);
@@ -112,9 +109,7 @@ DeviceRow SensorRow(Address unit, int slot, int zone, const QString& description
   cells[RH].text = sensor.humidity;
   cells[CO2].text = sensor.co2;
   if (sensor.zoning) cells[Damper].text = sensor.damper;
-  cells[Status].text = sensor.zoning
-                           ? GetZoneStateText(unit - 1, slot) + ", " + GetZoneModeText(unit - 1, slot)
-                           : UnitState(unit);
+  cells[Status].text = sensor.zoning ? StateAndMode(unit, slot) : GetUnitStateText(unit - 1);
   return row;
 }
 
@@ -156,9 +151,7 @@ QList<DeviceRow> ZoneRows(Address unit, GridFill fill) {
   }
   const int own = OwnSensorSlot(unit);
   DeviceRow row = OwnSensorRow(unit);
-  if (refresh && NetworkControllerMaster) {
-    row.cells[Status].text = GetZoneStateText(unit - 1, own) + ", " + GetZoneModeText(unit - 1, own);
-  }
+  if (refresh && NetworkControllerMaster) row.cells[Status].text = StateAndMode(unit, own);
   return {row};
 }
 

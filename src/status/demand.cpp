@@ -87,7 +87,10 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
              {"Occupied", temperature, "Heat Setpoint", "Cool Setpoint", "CO2", "RH"});
   }
   const int occupancy = GetZoneStatusByte3(unit - 1, source.slot);
-  ShowOccupied(screen, source.relayed ? occupancy & 0x40 : occupancy);
+  if (HasZoneReported(unit - 1, source.slot))
+    ShowOccupied(screen, source.relayed ? occupancy & 0x40 : occupancy);
+  else
+    screen.Say("lblDemand(0)", {});
   screen.Say("lblDemand(1)", zone.temperature);
   screen.Say("lblDemand(2)", zone.heatSetpoint);
   screen.Say("lblDemand(3)", zone.coolSetpoint);

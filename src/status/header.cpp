@@ -47,6 +47,7 @@ const StateRule StateRules[] = {
     {Everyone, IsOffline, "Offline", StatusForeColor},
     {BuildingController, HasAlarm, "Alarm", StatusForeColor},
     {BuildingController, Always, "Online", DarkGrey},
+    {Units, std::not_fn(HasSentStatus), "", DarkGrey},
     {Units, IsInStandby, "Standby", Blue},
     {Units, IsSmokeAlarmOn, "Smoke Lockout", StatusForeColor},
     {Units, IsNoRunLockout, "No Run Lockout", Red},
@@ -93,7 +94,8 @@ void ShowController(Screen& header, Address unit, bool zoneSelected) {
   const int type = GetDeviceType(unit);
   if (IsControllerType(type)) header.Say("lblunitinfo(3)", GetDeviceClassName(type).trimmed());
   header.Say("lblunitinfo(4)", GetVersionText(unit));
-  if (type != BCType) header.Say("lblSystemMode", GetSystemModeName(GetSystemModeCode(unit)));
+  if (type != BCType && HasSentStatus(unit))
+    header.Say("lblSystemMode", GetSystemModeName(GetSystemModeCode(unit)));
   ShowUnitState(header, unit, zoneSelected);
 }
 

@@ -55,12 +55,15 @@ void WriteSensor(ReportWriter& report, int slot, int descriptionSlot, SensorRows
   report.Row("Heat Setpoint: ", zone.heatSetpoint);
   report.Row("CO2: ", zone.co2);
   report.Row("RH: ", zone.humidity);
+  const auto reportedRow = [&](const char* label, const QString& value) {
+    report.Row(label, HasZoneReported(index, slot) ? value : QString());
+  };
   if (rows.box) {
-    report.Row("Damper: ", zone.damper);
-    report.Row("VAV Box Fan: ", zone.boxFan.word);
-    report.Row("VAV Box Heat: ", zone.boxHeat.word);
+    reportedRow("Damper: ", zone.damper);
+    reportedRow("VAV Box Fan: ", zone.boxFan.word);
+    reportedRow("VAV Box Heat: ", zone.boxHeat.word);
   }
-  if (rows.occupied) report.Row("Occupied: ", YesNo(GetZoneStatusByte3(index, slot) & 0x40));
+  if (rows.occupied) reportedRow("Occupied: ", YesNo(GetZoneStatusByte3(index, slot) & 0x40));
 }
 
 QString SensorHeading(Address unit, int slot) {

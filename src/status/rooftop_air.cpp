@@ -88,14 +88,15 @@ void ShowExhaustFan(Screen& screen, Address unit) {
 
   const int control = staged ? Parameter(unit, ExhaustFanBlock, 16) : 0;
   const bool twoStages = control >= 8 && control < 16, variableDrive = control >= 16;
-  if (variableDrive)
-    screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
-  else
+  const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
+  if (!variableDrive)
     ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
+  else if (reported)
+    screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
   if (twoStages) {
     screen["lblunitstatus(13)"].caption = "Stage 2";
     screen["lblunitstatus(13)"].visible = screen["lbxFan(1)"].visible = true;
-    ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
+    if (reported) ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
   }
 }
 

@@ -146,10 +146,10 @@ void ShowFans(Screen& screen, Address unit) {
     ShowSwitch(screen, fan.cell, unit);
   }
   const auto& blower = UnitReply150Table[unit];
-  if (IsTwoStageEcmUnit(unit))
+  if (!IsTwoStageEcmUnit(unit))
+    ShowSwitch(screen, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
+  else if (BlowerDataReceived[unit])
     screen.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
                StatusForeColor);
-  else
-    ShowSwitch(screen, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
   if (IsBlowerOn(unit)) ShowSwitch(screen, {"lblFanBlower(7)", "S52", IsAirFlowOk, Ok, Open}, unit);
 }

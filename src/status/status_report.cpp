@@ -81,9 +81,9 @@ PrintDocument StatusReport(ReportFor reader, Address unit, int zone) {
   report.WideRow("Address: ", Number(unit).text);
   report.WideRow("Controller Type: ", GetDeviceClassName(type) + ' ' + GetVersionText(unit));
   report.WideRow("Status: ", GetUnitStateText(unit - 1));
-  report.WideRow("Mode: ", GetSystemModeName(GetSystemModeCode(unit)));
+  report.WideRow("Mode: ", HasSentStatus(unit) ? GetSystemModeName(GetSystemModeCode(unit)) : QString());
   if (type == NTCType && report.OnPaper()) report.Blank();
-  WriteDemand(report);
+  if (HasSentStatus(unit)) WriteDemand(report);
   if (type == NTCType)
     WriteThermostatControl(report, UnitStatus(unit, zone));
   else

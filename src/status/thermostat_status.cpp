@@ -86,10 +86,10 @@ Screen ThermostatStatus(Address unit, int zone) {
   if (co2 > 0) screen.Say("lblSensors(3)", WholeText(co2) + " ppm");
   ShowHumidity(screen, unit);
 
-  if (IsTwoStageEcmUnit(unit))
-    screen.Say("lblFanBlower(6)", QString(" %1%").arg(UnitReply150Table[unit][3] * 10), {}, StatusForeColor);
-  else
+  if (!IsTwoStageEcmUnit(unit))
     ShowSwitch(screen, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
+  else if (BlowerDataReceived[unit])
+    screen.Say("lblFanBlower(6)", QString(" %1%").arg(UnitReply150Table[unit][3] * 10), {}, StatusForeColor);
   ShowSwitch(screen, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);
 
   const int equipment = GetStatusByteChecked(unit, 0);

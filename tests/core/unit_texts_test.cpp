@@ -121,6 +121,7 @@ TEST(UnitState, FirstRuleThatHoldsNamesIt) {
   };
   for (const auto& [text, mode, inputs, otherByte, otherValue] : cases) {
     UnitStatusTable[Unit] = {};
+    UnitStatusTable[Unit][StatusStoredRow] = 1;
     UnitStatusTable[Unit][39] = otherByte == 40;
     UnitStatusTable[Unit][Mode] = static_cast<quint8>(mode);
     UnitStatusTable[Unit][otherByte] = static_cast<quint8>(otherValue);
@@ -152,7 +153,7 @@ TEST(ZoneFields, AreRoundedAsTheyAreShown) {
   EXPECT_EQ(GetZoneModeText(Unit - 1, 30), "Unknown mode");
   EXPECT_FALSE(IsZoneVAVBoxHeatOn(Unit - 1, 30));
   EXPECT_TRUE(IsZoneVAVBoxFanOn(Unit - 1, 30));
-  EXPECT_EQ(GetZoneStateText(-1, 0), "Satisfied");
+  EXPECT_EQ(GetZoneStateText(-1, 0), "");
   EXPECT_EQ(GetZoneCO2(93, 31), 0);
 }
 

@@ -2,6 +2,7 @@
 #include "equipment/economizer/economizer_screen.h"
 
 #include "core/orva_blocks.h"
+#include "core/shared_state.h"
 #include "equipment/economizer/economizer_report.h"
 #include "tests/status/status_support.h"
 #include "tests/support/support.h"
@@ -29,6 +30,8 @@ Screen ScreenOf(const Case& row) {
   OrvaDeviceBlock[5][Unit][ParametersInBlock] = OrvaDeviceBlock[8][Unit][ParametersInBlock] = 1;
   OrvaDeviceBlock[5][Unit][25] = static_cast<quint8>(row.inputUse);
   OrvaDeviceBlock[8][Unit][15] = static_cast<quint8>(row.exhaustControl);
+  VAVBoardPresent[Unit] = true;
+  UnitExpandedTable[Unit][0] = 12;  // the length of its record
   return EconomizerScreen(Unit, EconomizerSourceOf(Unit));
 }
 

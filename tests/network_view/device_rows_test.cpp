@@ -15,6 +15,7 @@ class NetworkRowsTest : public ToolTest {
  protected:
   void Add(Address unit, int type, std::map<int, int> status = {}) {
     UnitPresent[unit] = true;
+    StoreStatusReply(unit, "5.01");
     StoreStatusReply(unit, QByteArray(StatusKnown, '\0'));
     UnitStatusTable[unit][DeviceTypeRow] = type;
     for (const auto& [byte, value] : status) UnitStatusTable[unit][byte] = value;
@@ -81,6 +82,7 @@ TEST_F(NetworkRowsTest, ZonesOfAZoneLinkKeepTheirNumberForTheClick) {
   const QList<DeviceRow> rows = DeviceRows(3, GridFill::Refresh);
   ASSERT_EQ(rows.size(), 3);
   EXPECT_EQ(Text(rows[2]), "|CSZ 10||---|---|---|---|---|50 %||||Heating");
+  EXPECT_EQ(Text(rows[1]), "|CS 01||---|---|---|---|---|||||") << "it has said nothing";
   EXPECT_EQ(rows[2].unit, 3);
   EXPECT_EQ(rows[2].zone, 10);
 }
@@ -112,7 +114,9 @@ TEST_F(NetworkRowsTest, BehindANetworkControllerTheUnitsModeDecidesWhatIsListed)
   EXPECT_EQ(Rows(5).value(1), "|ZON 01||---|---|---|---|---|||||Idle");
   ZonePresent[5][4] = true;
   EXPECT_EQ(Rows(5, GridFill::First).value(1), "|CS 01|Office|---|---|---|---|---|||||Idle");
-  EXPECT_EQ(Rows(5).value(1), "|CS 01|Office|---|---|---|---|---|||||Satisfied, Start Up");
+  EXPECT_EQ(Rows(5).value(1), "|CS 01|Office|---|---|---|---|---|||||") << "the sensor has said nothing";
+  ZoneStatusTable[5][4][19] = 100;
+  EXPECT_EQ(Rows(5).value(1), "|CS 01|Office|---|75 °F|---|---|---|||||Satisfied, Start Up");
 }
 
 TEST_F(NetworkRowsTest, TheFirstFillWaitsForTheZonesThatAUnitSaysItHas) {
@@ -149,4 +153,6 @@ TEST_F(NetworkRowsTest, TheFirstFillWaitsForTheZonesThatAUnitSaysItHas) {
   EXPECT_FALSE(fill.IsComplete());
   ZoneDeviceFlag[5] = ZonesUnknown;
   EXPECT_FALSE(fill.IsComplete());
+  UnitPresent[5] = false;
+  EXPECT_TRUE(fill.IsComplete()) << "nor does a unit that is gone";
 }

@@ -275,6 +275,7 @@ TEST(RooftopTestScreen, OnlyFittedOutputsHaveAButton) {
 TEST(RooftopTestScreen, StatesHaveTheColoursOfTheTestAndPressuresStandStill) {
   StoreUnit(1, {0x5D, "5.21", {{4, 0x12}, {6, 0x02}, {16, 0x40}, {17, 0x11}, {35, 1}, {41, 0x02}}});
   VAVBoardPresent[1] = true;
+  UnitExpandedTable[1][0] = 12;  // the length of its record
   Screen screen = StartOf(RooftopLayout());
   const auto withInput = [&](int raw) {
     UnitExpandedTable[1][4] = static_cast<quint8>(raw);

@@ -56,6 +56,7 @@ TEST(StatusReport, TellsWhatRunsTheUnit) {
   for (const auto& each : cases) {
     StoreUnit(Unit, each.status);
     ZoneStatusTable[Unit][Slot][0] = each.zoning;
+    ZoneStatusTable[Unit][Slot][4] = 1;  // means nothing here, but no status is all zeros
     for (const auto& [reader, lines] :
          {std::pair{ReportFor::Printer, each.paper}, std::pair{ReportFor::File, each.file}})
       EXPECT_EQ(Section(reader, lines.section('|', 0, 0), "SENSORS"), lines) << each.status.version;

@@ -90,6 +90,8 @@ TEST(StatusScreen, AirAndEconomizer) {
   OrvaDeviceBlock[5][Unit][25] = 2;  // A24 is the OAC input
   OrvaDeviceBlock[8][Unit][15] = 9;  // two exhaust fan stages
   OrvaDeviceBlock[5][Unit + 1][25] = 1;
+  VAVBoardPresent[Unit] = true;
+  UnitExpandedTable[Unit][0] = 12;  // the length of its record
   const int econ = Gas | Economizer;
   const ScreenCase cases[] = {
       {"outdoor air", {Gas, "4.11", {{10, 100}}}, "lblSensors(0)", "68 °F", "RT17"},

@@ -15,6 +15,7 @@ struct StatusBytes {
 inline void StoreUnit(Address unit, const StatusBytes& status) {
   UnitStatusTable[unit] = {};
   UnitStatusTable[unit][DataLevelRow] = StatusKnown;
+  UnitStatusTable[unit][StatusStoredRow] = 1;
   UnitStatusTable[unit][70] = 1;  // means nothing here, but no status is all zeros
   UnitStatusTable[unit][DeviceTypeRow] = static_cast<quint8>(status.type);
   for (int i = 0; i < 4; ++i) UnitStatusTable[unit][VersionRow + i] = static_cast<quint8>(status.version[i]);

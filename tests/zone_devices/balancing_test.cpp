@@ -176,3 +176,9 @@ TEST_F(Balancing, TheBoardsVoltsAreTranslated) {
 }
 
 }  // namespace
+
+TEST_F(Balancing, WhatNoBoardAndNoZoneHasToldIsLeftOut) {
+  ConnectTo("3 TGx 5.21 vav zones=1-2 dead-sensors ignores=159");
+  OpenTab();
+  for (const int box : {2, 5, 6, 7, 8, 9, 11, 12}) EXPECT_EQ(Box(box).right(1), ":") << box;
+}

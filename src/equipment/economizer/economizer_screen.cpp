@@ -185,12 +185,15 @@ void ShowExhaustOfStatus(Screen& screen, Address unit) {
   if (!HasOrvaBlock(unit, ExhaustFanBlock)) return;
   const int control = OrvaDeviceBlock[ExhaustFanBlock][unit][ExhaustFanControl];
   screen[FirstExhaustTitle].caption = "Exhaust Stg 1";
-  if (control >= ExhaustWithDrive)
-    return screen.Say("lblEconExhaustFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
+  const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
+  if (control >= ExhaustWithDrive) {
+    if (reported) screen.Say("lblEconExhaustFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
+    return;
+  }
   screen.Say("lblEconExhaustFan(0)", OnOff(IsExhaustFanStage1On(unit)));
   if (control < TwoExhaustStages) return;
   screen[SecondExhaustTitle].caption = "Exhaust Stg 2";
-  screen.Say("lblEconExhaustFan(1)", OnOff(IsVAVRelayOutputOn(unit)));
+  if (reported) screen.Say("lblEconExhaustFan(1)", OnOff(IsVAVRelayOutputOn(unit)));
 }
 
 void ShowStatus(Screen& screen, Address unit) {

@@ -91,22 +91,24 @@ void ShowSupplyAir(Screen& screen, Address unit, const BarSettings& bars, const 
   screen.Enable({"lblTestTitle(42)", "lblTestTitle(44)", "lblTestTitle(45)", "lblTestTitle(46)"}, fitted);
   screen.Enable({"vscrOutputTest(0)"}, fitted && IsBlowerOn(unit));
   if (!fitted) return;
+  screen.Say("lbltestVAV(6)", IsBlowerOn(unit) ? DriveVolts(bars.blowerDrive) : "OFF");
+  if (!HasBoardReported(ExpansionBoard::VAV, unit)) return;
   ShowPressure(screen, "lbltestVAV(0)", 0.5 * GetVAVAnalogInput1(unit), before);
   ShowPressure(screen, "lbltestVAV(1)", 0.1 * GetVAVAnalogInput2(unit) - 0.5, before);
   screen.Say("lbltestVAV(2)", Shortest(GetVAVAnalogOutput1(unit), 1) + " V");
-  screen.Say("lbltestVAV(6)", IsBlowerOn(unit) ? DriveVolts(bars.blowerDrive) : "OFF");
 }
 
 void ShowExhaustAir(Screen& screen, Address unit, const BarSettings& bars) {
   const ExhaustFan fan = ExhaustFanOf(unit);
   screen.Enable({"lblTestTitle(49)", "cmdOutputTest(13)"}, fan == ExhaustFan::TwoStages);
-  if (fan == ExhaustFan::TwoStages) ShowOnOff(screen, "lbltestVAV(5)", IsVAVRelayOutputOn(unit));
+  const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
+  if (fan == ExhaustFan::TwoStages && reported) ShowOnOff(screen, "lbltestVAV(5)", IsVAVRelayOutputOn(unit));
 
   const bool modulating = fan == ExhaustFan::Modulating, running = IsExhaustFanStage1On(unit);
   screen.Enable({"lblTestTitle(43)", "lblTestTitle(47)"}, modulating);
   screen.Enable({"vscrOutputTest(1)"}, modulating && running);
   if (!modulating) return;
-  screen.Say("lbltestVAV(3)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
+  if (reported) screen.Say("lbltestVAV(3)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
   const QString setting =
       bars.exhaustDriveIsHeld ? DriveVolts(bars.exhaustDrive) : QString::number(bars.exhaustDrive) + " %";
   screen.Say("lbltestVAV(7)", running ? setting : "OFF");

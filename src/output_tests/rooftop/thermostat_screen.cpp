@@ -136,11 +136,13 @@ void ShowGasValve(Screen& screen, Address unit, const BarSettings& bars) {
   screen.Enable({"lblTestTitle(53)", "lblTestTitle(54)", "optTestMGV(0)", "optTestMGV(1)"}, modulates);
   screen.Enable({"hscrMGVTest", "lblTestMGVOutput(1)"}, modulates && bars.gasValveByHand);
   if (!modulates) return;
-  screen.Say("lblTestMGVOutput(0)", WholeText(GetMGVAnalogOutput1(unit) * 10) + "%");
+  const bool reported = HasBoardReported(ExpansionBoard::MGV, unit);
+  if (reported) screen.Say("lblTestMGVOutput(0)", WholeText(GetMGVAnalogOutput1(unit) * 10) + "%");
   screen.Say("lblTestMGVOutput(1)", QString::number(bars.gasValve) + "%");
   const bool combustionAir = IsCab1OrElecHeat2LimitOk(unit);
   ShowOnOff(screen, "lblTestMGVOutput(2)", combustionAir);
-  if (combustionAir) screen["lblTestMGVOutput(2)"].caption = IsMGVRelayOutputOn(unit) ? "HI" : "LO";
+  if (combustionAir && reported)
+    screen["lblTestMGVOutput(2)"].caption = IsMGVRelayOutputOn(unit) ? "HI" : "LO";
 }
 
 }  // namespace

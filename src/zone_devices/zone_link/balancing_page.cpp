@@ -203,8 +203,13 @@ void BalancingPage::ShowReadings() {
                   {LowRange, "0 - 1.25 inWC:   %1 inWC", RoundHalfEven(pressure / 8, 2)},
                   {MiddleRange, "0 - 2.50 inWC:   %1 inWC", RoundHalfEven(pressure / 4, 2)},
                   {HighRange, "0 - 5.00 inWC:   %1 inWC", RoundHalfEven(pressure / 2, 2)}};
-  for (const auto& row : readings)
-    txtZLAirBalancing_[row.box].setText(QString(row.text).arg(PlainNumber(row.value)));
+  const bool reported = HasBoardReported(ExpansionBoard::VAV, unit_);
+  for (const auto& row : readings) {
+    const QString text = row.text;
+    txtZLAirBalancing_[row.box].setText(reported ? text.arg(PlainNumber(row.value))
+                                                 : text.left(text.indexOf(':') + 1));
+  }
+  const bool hasPosition = ZoneSlot() && HasZoneReported(unit_ - 1, *ZoneSlot());
   txtZLAirBalancing_[Position].setText("Damper Position:" +
-                                       (ZoneSlot() ? QString(" %1 %").arg(DamperPosition()) : QString()));
+                                       (hasPosition ? QString(" %1 %").arg(DamperPosition()) : QString()));
 }
