@@ -31,6 +31,14 @@ TEST_F(TestTab, ABuildingControllerGetsItsFirstOverridesBackAlsoAfterAQuickRetur
             (QStringList{"208/1 00c001", "208/1 00c005", "208/1 074001", "208/1 006001", "208/1 074001"}));
 }
 
+TEST_F(TestTab, ABuildingControllersOutputIsNeverForcedOnAndOffAtOnce) {
+  ConnectTo(TestSite);
+  SendBusMessage(High, 5, GroupBCTest, 1, Hex("000004"));
+  OpenTest(5);
+  for (int click = 0; click < 3; ++click) Press("cmdBCTest(2)");
+  EXPECT_EQ(Told(5), (QStringList{"208/1 000400", "208/1 000004", "208/1 000400"}));
+}
+
 TEST_F(TestTab, ABuildingControllerWithoutStatusGetsNoOverrides) {
   ConnectTo(TestSite);
   network->Unplug(5);

@@ -210,10 +210,44 @@ TEST_F(TestTab, TheGasValveIsReleasedForTheOutputTestAndOnceMoreWithoutAnAnswer)
   EXPECT_EQ(Told(1), (QStringList{"1/247 ff", "1/247 ff"}));
 }
 
+TEST_F(TestTab, TheGasValveIsNeverHeldBelowItsMinimum) {
+  ConnectTo(TestSite);
+  Unit(1).blocks[3][15] = 90;  // above where it stands
+  OpenOn(1);
+  ClickTab("test");
+  Choose(Diagnostic, "mnuTest(2)");
+  EXPECT_FALSE(IsOn("optTestMGV(1)")) << "the minimum isn't known yet";
+  ASSERT_TRUE(WaitUntil([this] { return IsOn("optTestMGV(1)"); }, 10'000));
+  Click(Diagnostic, "optTestMGV(1)");  // before the unit is in test
+  Bar("hscrMGVTest").triggerAction(QScrollBar::SliderSingleStepAdd);
+  Elapse(9000);
+  EXPECT_EQ(Told(1).filter("1/247"), QStringList{"1/247 5b"});
+}
+
+TEST_F(TestTab, StagesAndBlowerGetTheirOwnCommands) {
+  ConnectTo("1 TGx 4.99 compressors=4\n2 TCx 5.00 compressors=4\n3 TCx 4.99 compressors=4");
+  const struct {
+    Address unit;
+    QList<int> buttons;
+    QStringList told;
+  } cases[] = {
+      {1, {16, 16, 19, 19, 20, 20, 21, 21}, {"3/11", "3/3", "3/42", "3/34", "3/43", "3/35", "3/44", "3/36"}},
+      {2, {0, 20, 20, 21, 21, 0}, {"3/136 00", "3/27", "3/19", "3/28", "3/20", "3/128"}},
+      {3, {0}, {"3/136"}},
+  };
+  for (const auto& [unit, buttons, told] : cases) {
+    OpenTest(unit);
+    network->ForgetHeard();
+    for (const int button : buttons) Press(QString("cmdOutputTest(%1)").arg(button));
+    EXPECT_EQ(Told(unit), told);
+    window.Get()->Unload();
+  }
+}
+
 TEST(Interlocks, TheFirstThatForbidsIsTold) {
   constexpr int Gas = 0x3F, Electric = 0x4F, HeatPump = 0x55;
   constexpr int Inputs = 4, Timers = 6, Fans = 16, Compressors = 17, Heat = 18;
-  constexpr int G = 1, W1 = 2, Y1 = 8, Y2 = 0x10, Blower = 0x40;
+  constexpr int G = 1, W1 = 2, W2 = 4, Y1 = 8, Y2 = 0x10, Blower = 0x40;
   const struct {
     int type;
     std::vector<std::pair<int, int>> bytes;
@@ -227,6 +261,18 @@ TEST(Interlocks, TheFirstThatForbidsIsTold) {
       {Electric, {{Compressors, 1}}, "cmdOutputTest(20)", "Electric heat is not"},
       {Electric, {{Fans, Blower}, {Compressors, 8}}, "cmdOutputTest(20)", "Compressor and"},
       {Electric, {{Heat, 4}}, "cmdOutputTest(20)", nullptr},
+      {Electric, {{Heat, 1}}, "cmdOutputTest(15)", "Compressor and"},
+      {Electric, {{Heat, 4}}, "cmdOutputTest(16)", "Compressor and"},
+      {Electric, {{Heat, 8}}, "cmdOutputTest(17)", "Compressor and"},
+      {Electric, {{Fans, Blower}, {Heat, 8}}, "cmdOutputTest(0)", "Blower is not"},
+      {Electric, {{Fans, Blower}, {Compressors, 2}}, "cmdOutputTest(19)", "Compressor and"},
+      {Electric, {}, "cmdOutputTest(21)", "Electric heat is not"},
+      {Electric, {{Fans, Blower}, {Compressors, 4}}, "cmdOutputTest(21)", "Compressor and"},
+      {Gas, {{Inputs, Y2}}, "cmdThermostatTest(1)", "Y Input(s) must be turned OFF before W1"},
+      {Gas, {{Inputs, Y2}}, "cmdThermostatTest(2)", "Y Input(s) must be turned OFF before W2"},
+      {Gas, {{Inputs, W2 | G}}, "cmdThermostatTest(3)", "W Input(s) must be turned OFF before Y1"},
+      {Gas, {{Inputs, W2 | G}}, "cmdThermostatTest(4)", "W Input(s) must be turned OFF before Y2"},
+      {Gas, {}, "cmdThermostatTest(4)", "G Input must be turned ON before Y2"},
       {Gas, {{Inputs, Y1}, {Timers, 1}}, "cmdThermostatTest(1)", "Y Input(s) must be turned OFF before W1"},
       {Gas, {{Timers, 4}}, "cmdThermostatTest(1)", "Compressor delay must"},
       {0x30, {{Timers, 4}}, "cmdThermostatTest(1)", nullptr},  // it has no third compressor

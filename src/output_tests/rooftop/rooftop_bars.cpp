@@ -95,12 +95,15 @@ Receipt RooftopBars::SetAirSetpoint(const AirSetpoint& row, int raw) {
 }
 
 Receipt RooftopBars::SetGasValve(int percent) {
+  const std::optional<int> lowest = LowestGasValvePercent(unit_);
+  if (!lowest || percent < *lowest) return {};
   RememberGasValveForced(unit_);
   return ForceGasValve(unit_, percent);
 }
 
 // The valve is held where it is. Where that isn't known, or the bar has no such place, the first move tells.
 void RooftopBars::TakeGasValveByHand() {
+  TakeGasValveRange();  // Manual can be chosen before the unit is in test
   const int percent = Whole(GetMGVAnalogOutput1(unit_) * 10);
   if (GetMGVRecordLength(unit_) > 0 && Silently(gasValve_)->SetValue(percent)) {
     SetGasValve(percent);
@@ -113,6 +116,10 @@ void RooftopBars::TakeOwnValues() {
   TakeMinimumDamper();
   TakeRHSetpoint();
   for (size_t i = 0; i < air_.size(); ++i) TakeAirSetpoint(AirSetpoints[i], air_[i]);
+  TakeGasValveRange();
+}
+
+void RooftopBars::TakeGasValveRange() {
   const int lowest = LowestGasValvePercent(unit_).value_or(0);
   if (lowest != gasValve_.Minimum() && !gasValve_.isSliderDown()) Silently(gasValve_)->SetMinimum(lowest);
 }

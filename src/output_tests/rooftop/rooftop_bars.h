@@ -38,6 +38,7 @@ class RooftopBars {
   void TakeMinimumDamper();
   void TakeRHSetpoint();
   void TakeAirSetpoint(const AirSetpoint& row, Air& air);
+  void TakeGasValveRange();
   void TakeGasValveByHand();
   std::optional<int> Degrees(const AirSetpoint& row, int raw) const;
 
