@@ -5,6 +5,7 @@
 #include "bc_setup/bc_header.h"
 #include "bc_setup/bc_setup_window.h"
 #include "bc_setup/bc_texts.h"
+#include "bus/left_undone.h"
 #include "orva/files/file_commands.h"
 #include "platform/message_box.h"
 #include "platform/program_files.h"
@@ -98,11 +99,10 @@ void BCSetupWindow::BeginUpload() {
 void BCSetupWindow::EndUpload(const UploadResult& result) {
   ConfigUploaded_ = result.Succeeded();
   unsetCursor();
-  // Without a link all windows are about to be dismissed, and a box that is open now would go with them.
   if (ConfigUploaded_) {
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {
-    PostMessageBox(UploadFailureText(result), BCMessageTitle, MessageIcon::Error);
+    SayLeftUndone(UploadFailureText(result), BCMessageTitle);
   }
 }
 

@@ -2,11 +2,13 @@
 
 #include <QHBoxLayout>
 #include <algorithm>
+#include <map>
 
 #include "boards/boards_report.h"
 #include "boards/boards_screen.h"
 #include "bus/bus_events.h"
 #include "bus/download.h"
+#include "bus/left_undone.h"
 #include "bus/send.h"
 #include "bus/unit_commands.h"
 #include "core/device_types.h"
@@ -20,21 +22,45 @@ namespace {
 
 constexpr int TimeToAnswer = 3000, MostTries = 3;
 const QString FieldError = "Field Error";
-constexpr int LongestWaitForStart = 60'000;
+constexpr int LongestWaitForStart = 60'000, TimeToAnswer = 2000;
 
 Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
 }
 
+// Conversions that are on their way. The program can end inside any wait for them.
+std::map<Address, Receipt> underWay;
+
+QString NotSentText(Address unit) {
+  return QString("The changed conversions could not be sent to controller %1.").arg(unit);
+}
+
+// It may have come back since its last poll, or have missed them only while it was starting.
+bool StaysOffline(Address unit) {
+  const auto answers = [unit] { return GetNoResponseCount(unit) < MissedPollsOffline; };
+  if (answers() || !MayAskDevices()) return !answers();
+  SendFrame(High, StatusQuestion(unit)).WaitUntilLeft();
+  return !WaitUntil(answers, TimeToAnswer);
+}
+
+QString ConversionsNotSent() {
+  QStringList lines;
+  for (const auto& [unit, sent] : std::exchange(underWay, {}))
+    if (!sent.Left() || StaysOffline(unit)) lines << NotSentText(unit);
+  return lines.join('\n');
+}
+
 void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
+  AskAtEnd(&ConversionsNotSent);
+  underWay[unit] = {};
+  if (why == Departure::LinkLost) return;
   // A unit that starts anew would miss them, and it never confirms them.
   if (why < Departure::ProgramEnd) WaitUntil([unit] { return !IsStarting(unit); }, LongestWaitForStart);
-  if (why != Departure::LinkLost) {
-    const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
-    if (why == Departure::ProgramEnd || sent.WaitUntilLeft()) return;
-  }
-  PostMessageBox(QString("The changed conversions could not be sent to controller %1.").arg(unit),
-                 "GP Boards Detail", MessageIcon::Error);
+  const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
+  underWay[unit] = sent;
+  if (why == Departure::ProgramEnd) return;
+  const bool lost = !sent.WaitUntilLeft() || StaysOffline(unit);
+  if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
 }
 
 void SayRefused(Address unit, Departure why) {
@@ -43,7 +69,7 @@ void SayRefused(Address unit, Departure why) {
   if (why < Departure::ProgramEnd) {
     ShowMessage(text, FieldError);
   } else {
-    PostMessageBox(text, FieldError);
+    SayLeftUndone(text, FieldError);
   }
 }
 

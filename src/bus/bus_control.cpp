@@ -1,6 +1,7 @@
 #include "bus/bus_control.h"
 
 #include "bus/bus_events.h"
+#include "bus/connect.h"
 #include "bus/economizer_loop.h"
 #include "bus/line.h"
 #include "bus/line_display.h"
@@ -58,7 +59,8 @@ void OnMasterSilent() {
   CloseLine();
   SetPolling(false);
   ShowMessage("Another PC is connected to the network. Connection refused.", "Zelvo Software");
-  EndProgram();
+  ShutDownProgram();
+  EndProgram();  // it was being shut down already
 }
 
 void MakeWay() {

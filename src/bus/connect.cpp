@@ -4,6 +4,7 @@
 #include "bus/bus_events.h"
 #include "bus/discovery.h"
 #include "bus/frame_log.h"
+#include "bus/left_undone.h"
 #include "bus/line_display.h"
 #include "bus/polling.h"
 #include "bus/search.h"
@@ -120,7 +121,9 @@ void ReportLostLine() {
   Disconnect();
   ShowMessage(message);
   if (NetworkEstablished) emit OnBus().LinkLost();
-  DismissWindows(connectionBegan);
+  DismissWindows(connectionBegan);  // the program ends with the network view, if that was open
+  CollectLeftUndone();
+  ShowLeftUndone();
   if (!NetworkEstablished) emit OnBus().LinkFailed(message);
 }
 
@@ -133,7 +136,10 @@ void ShutDownProgram() {
   // What the windows put back on their devices leaves while the bus is still ours.
   DismissWindows(connectionBegan);
   DropHighQuestions();
-  const bool commanded = CommandsAreWaiting();
+  bool commanded = CommandsAreWaiting();
+  WaitForCommands();
+  CollectLeftUndone();
+  commanded |= CommandsAreWaiting();  // a device's last answer may have called for a repetition
   WaitForCommands();
 
   ExitRequested = true;  // a master that announces itself now must not lend us the bus again
@@ -145,6 +151,13 @@ void ShutDownProgram() {
     SendBusRelease();
   }
   DismissWindows();
-  Pause(1);
+  if (LineIsOpen()) Pause(1);
+  CloseLine();
+  ShowLeftUndone();
   EndProgram();
+}
+
+void ShutDownUnattended() {
+  LeaveAllUnsaid();
+  ShutDownProgram();
 }

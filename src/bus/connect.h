@@ -11,5 +11,7 @@ void Disconnect();  // closes the link, without giving the bus back
 void ReportLostLine();
 
 // The orderly end of the program, from any window: closes the windows, lets their last commands leave, gives
-// the bus back, ends the process.
+// the bus back, names what is left undone, ends the process.
 void ShutDownProgram();
+// The same for a signal or a logout, which waits for nobody.
+void ShutDownUnattended();

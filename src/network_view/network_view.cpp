@@ -75,6 +75,8 @@ bool NetworkView::OnUnload() {
   tmrRefresh1_.SetEnabled(false);
   tmrRefresh2_.SetEnabled(false);
   if (PollingFinished_) StorePollList();
+  setCursor(Qt::WaitCursor);
+  setEnabled(false);  // a silent device can make it take some seconds
   ShutDownProgram();
   return true;
 }

@@ -19,6 +19,7 @@ class FactoryDefaults : public QObject {
   void Start(Address unit);
   void Abandon();  // without an outcome
   bool IsRunning() const { return unit_ != 0; }
+  Address Unit() const { return unit_; }  // 0 unless it runs
   void WaitForEnd() const;
 
  signals:

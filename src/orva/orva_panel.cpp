@@ -72,8 +72,8 @@ void OrvaPanel::Leave(Departure why) {
   Empty({});
   ShowOrvaDownload(false);
   if (why >= Departure::ProgramEnd) {
+    if (why == Departure::ProgramEnd) resets_.QueueAllBut(defaults_.Unit());
     defaults_.Abandon();
-    if (why == Departure::ProgramEnd) resets_.QueueAll();
     return;
   }
   if (defaults_.IsRunning()) {  // a reset would cut it short

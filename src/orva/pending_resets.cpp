@@ -1,8 +1,28 @@
 #include "orva/pending_resets.h"
 
+#include <QHash>
+
+#include "bus/left_undone.h"
 #include "bus/unit_commands.h"
 #include "core/orva_blocks.h"
 #include "platform/clock.h"
+
+namespace {
+
+// The program may end before anybody clears the flag of such a unit.
+QHash<Address, Receipt> queued;
+
+QString UnitsWithoutReset() {
+  QList<Address> units = PendingResets::Units();
+  units.removeIf([](Address unit) { return queued.value(unit).Left(); });
+  if (units.isEmpty()) return {};
+  return "These controllers have new parameters and still need a reset: " + ControllerNames(units) +
+         ".\nConnect again and use Reset Controller on each of them.";
+}
+
+}  // namespace
+
+PendingResets::PendingResets() { AskAtEnd(&UnitsWithoutReset); }
 
 QList<Address> PendingResets::Units() {
   QList<Address> units;
@@ -13,9 +33,9 @@ QList<Address> PendingResets::Units() {
 
 bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
   for (const Address unit : units) {
-    inTurn_ = unit;
-    const bool left = ResetController(unit).WaitUntilLeft();
-    inTurn_ = 0;
+    const Receipt reset = queued[unit] = ResetController(unit);
+    const bool left = reset.WaitUntilLeft();
+    queued.remove(unit);
     if (!left) return false;
     OrvaChanged[unit] = false;
     WaitSeconds(seconds);
@@ -23,7 +43,7 @@ bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
   return true;
 }
 
-void PendingResets::QueueAll() {
+void PendingResets::QueueAllBut(Address spared) {
   for (const Address unit : Units())
-    if (unit != inTurn_) ResetController(unit);
+    if (unit != spared && !queued.contains(unit)) queued[unit] = ResetController(unit);
 }

@@ -1,5 +1,5 @@
 // New parameters take effect at a reset. This sends it to the units that are flagged in OrvaChanged, and
-// clears a unit's flag when its reset has left.
+// clears a unit's flag when its reset has left. Those that never get theirs are named at the end.
 #pragma once
 
 #include <QList>
@@ -8,6 +8,8 @@
 
 class PendingResets {
  public:
+  PendingResets();
+
   static QList<Address> Units();
 
   // Each unit's turn comes so long after the reset before has left. False at the first one that doesn't
@@ -15,8 +17,5 @@ class PendingResets {
   bool SendInTurn(const QList<Address>& units, double seconds);
 
   // For the end of the program, which may come in the middle of a turn: no unit is reset twice.
-  void QueueAll();
-
- private:
-  Address inTurn_ = 0;  // its reset is in the queue
+  void QueueAllBut(Address spared);
 };

@@ -11,6 +11,7 @@ constexpr int Automatic = 0xFF;
 constexpr int TimeToAccept = 500, LookAgain = 50;
 
 PerUnit<Clock::AlarmId> watch;
+PerUnit<Receipt> release;  // none once the valve is forced again
 
 // The newest word counts: no repetition of an older one may follow it.
 Receipt Tell(Address unit, int value) {
@@ -30,10 +31,15 @@ void RepeatUnlessAccepted(Address unit, const Receipt& frame) {
 
 }  // namespace
 
-Receipt ForceGasValve(Address unit, int percent) { return Tell(unit, percent); }
+Receipt ForceGasValve(Address unit, int percent) {
+  release[unit] = {};
+  return Tell(unit, percent);
+}
 
 Receipt ReleaseGasValve(Address unit) {
-  const Receipt frame = Tell(unit, Automatic);
+  const Receipt frame = release[unit] = Tell(unit, Automatic);
   RepeatUnlessAccepted(unit, frame);
   return frame;
 }
+
+bool HasAcceptedRelease(Address unit) { return release[unit].Left() && MGVTestAcknowledged[unit]; }

@@ -8,3 +8,4 @@ Receipt ForceGasValve(Address unit, int percent);
 
 // Said once more when the unit hasn't accepted it half a second after it left.
 Receipt ReleaseGasValve(Address unit);
+bool HasAcceptedRelease(Address unit);  // of its gas valve, which wasn't forced since

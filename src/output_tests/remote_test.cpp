@@ -4,6 +4,7 @@
 #include <map>
 
 #include "bus/bus_events.h"
+#include "bus/left_undone.h"
 #include "bus/line.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
@@ -15,13 +16,15 @@
 #include "output_tests/gas_valve.h"
 #include "output_tests/test_commands.h"
 #include "platform/clock.h"
-#include "platform/message_box.h"
+#include "platform/timer.h"
 
 namespace {
 
 // A status that comes sooner may have been on its way before the unit obeyed; a reset takes its time.
 constexpr int TimeToObey = 9000;
 constexpr int MostRepeats = 2;  // of a play-back that hasn't arrived
+// While the user waits for the end of the program: time enough for one repetition.
+constexpr int LastQuestions = 3, TimeToAnswer = 1000, LongestLastWait = 2 * TimeToObey;
 
 struct Record {
   std::optional<int> mode = {};  // RemoteTest when nobody knows the real one
@@ -39,6 +42,8 @@ struct Record {
     bool askedAgain = false;
   } played = {};
   int repeats = 0;
+  Receipt lastQuestion = {};
+  int silentTurns = 0;  // at the end of the program, since its last status
 
   bool WasDropped() const { return std::ranges::any_of(played.frames, &Receipt::Dropped); }
   bool HasLeft() const { return !isOwed && std::ranges::all_of(played.frames, &Receipt::Left); }
@@ -120,42 +125,77 @@ bool HasAllBack(Address unit, const Record& record) {
   return HasModeBack(unit, record);
 }
 
+bool IsGivenBack(const Device& device, const Record& record) {
+  if (!record.HasLeft()) return false;
+  if (record.sensor || record.played.frames.isEmpty()) return true;
+  return record.played.seenBack && (!record.gasValveForced || HasAcceptedRelease(device.unit));
+}
+
+QString StillInTest(const QStringList& names, const QString& advice) {
+  return "These devices may still be in test:\n\n" + names.join('\n') + "\n\n" + advice;
+}
+
 // No device confirms these frames, and one can be lost on the wire: only the status tells.
 void OnFrame(const Frame& heard) {
   const Address unit = heard.sender;
   const auto found = records.find({unit});
   if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
   Record& record = found->second;
+  record.silentTurns = 0;
   record.played.seenBack |= HasAllBack(unit, record);
   if (!record.HadTimeToObey()) return;
-  if (record.played.seenBack || ++record.repeats > MostRepeats) {
-    record = {.isShown = record.isShown};
-  } else {
-    if (HasModeBack(unit, record)) record.mode.reset();  // its standby would stop the unit once more
-    PlayBack({unit}, record);
+  if (!IsGivenBack({unit}, record)) {
+    if (++record.repeats <= MostRepeats) {
+      if (HasModeBack(unit, record)) record.mode.reset();  // its standby would stop the unit once more
+      return PlayBack({unit}, record);
+    }
+    SayLeftUndone(
+        StillInTest({ControllerNames({unit})}, "They have not taken the end of the test. Check them."),
+        "Test");
   }
+  record = {.isShown = record.isShown};
 }
 
-void NameDevicesLeftInTest() {
+// A unit that is back says so at the first question. One that was reset can't answer yet, and needn't.
+void AwaitLastAnswers() {
+  std::erase_if(records, [](const auto& entry) {
+    return entry.second.mode == RemoteTest && entry.second.HasLeft() && IsStarting(entry.first.unit);
+  });
+  const auto isAwaited = [](const auto& entry) {
+    const auto& [device, record] = entry;
+    return !record.sensor && !IsGivenBack(device, record) && record.silentTurns <= LastQuestions;
+  };
+  const auto ask = [&] {
+    for (auto& entry : records) {
+      auto& [device, record] = entry;
+      if (isAwaited(entry) && !record.lastQuestion.Waits() && ++record.silentTurns <= LastQuestions)
+        record.lastQuestion = SendFrame(High, StatusQuestion(device.unit));
+    }
+  };
+  ask();
+  Timer again(TimeToAnswer, ask);
+  again.SetEnabled(true);
+  WaitUntil([&] { return !MayAskDevices() || std::ranges::none_of(records, isAwaited); }, LongestLastWait);
+}
+
+QString DevicesLeftInTest() {
+  if (MayAskDevices()) AwaitLastAnswers();
   QStringList names;
   for (const auto& [device, record] : std::exchange(records, {})) {
-    if (record.HasLeft() && (record.sensor || record.played.seenBack || record.played.frames.isEmpty()))
-      continue;
+    if (IsGivenBack(device, record)) continue;
     names << (record.sensor
                   ? QString("Comfort sensor %1 of controller %2").arg(record.sensor->address).arg(device.unit)
-                  : QString("Controller %1").arg(device.unit));
+                  : ControllerNames({device.unit}));
   }
-  if (names.isEmpty()) return;
-  ShowMessage("These devices may still be in test:\n\n" + names.join('\n') +
-                  "\n\nThey could not be told that the test is over. Connect again and check them.",
-              "Test", MessageIcon::Warning);
+  if (names.isEmpty()) return {};
+  return StillInTest(names, "They could not be told that the test is over. Connect again and check them.");
 }
 
 // For a frame that is about to change the device.
 Record& Open(const Device& device) {
-  [[maybe_unused]] static const QMetaObject::Connection once[] = {
-      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame),
-      QObject::connect(&OnBus(), &BusEvents::LinkLost, &NameDevicesLeftInTest)};
+  [[maybe_unused]] static const QMetaObject::Connection once =
+      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
+  AskAtEnd(&DevicesLeftInTest);
   Record& record = records[device];
   if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil
   record.isOwed = true;
@@ -181,7 +221,7 @@ bool IsLeftInTest(Address unit) {
 void FollowPlayBack(const Device& device, Record& record) {
   if (record.isOwed || record.played.frames.isEmpty()) return;
   if (record.WasDropped()) return PlayBack(device, record);
-  const bool inDoubt = !record.sensor && !record.played.seenBack && record.HadTimeToObey();
+  const bool inDoubt = !record.sensor && !IsGivenBack(device, record) && record.HadTimeToObey();
   if (inDoubt && !std::exchange(record.played.askedAgain, true)) AskStatus(device.unit);
 }
 

@@ -31,7 +31,7 @@ void RememberDamperForced(const ZoneContact& sensor);
 void PutBackThermostatSettings(Address unit);
 
 // Queues all that the devices must get back, and doesn't wait. What a later status shows not to have arrived
-// is sent again.
+// is sent again; a device that isn't seen to have it all back in the end is named to the user.
 void EndAllTests();
 
 // Resets the units that are in test although nobody here tests them: another program has left them so. Also

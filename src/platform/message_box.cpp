@@ -109,10 +109,7 @@ void ShowPosted() {
   showingPosted = false;
 }
 
-}  // namespace
-
-Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
-  if (ProgramIsEnding()) return Unanswered(buttons);
+Answer OpenBox(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
   if (script) {
     script->asked.append({text, title, icon, buttons});
     if (!script->answers.isEmpty()) return script->answers.takeFirst();
@@ -130,6 +127,16 @@ Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, 
   }
   const int button = box.exec();
   return button == QDialog::Rejected ? Unanswered(buttons) : AnswerOf(button);
+}
+
+}  // namespace
+
+Answer ShowMessage(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
+  return ProgramIsEnding() ? Unanswered(buttons) : OpenBox(text, title, icon, buttons);
+}
+
+void ShowLastWarning(const QString& text, const QString& title) {
+  OpenBox(text, title, MessageIcon::Warning, Buttons::Ok);
 }
 
 void PostMessageBox(const QString& text, const QString& title, MessageIcon icon) {

@@ -12,6 +12,9 @@ enum class Answer { Ok, Cancel, Yes, No };
 Answer ShowMessage(const QString& text, const QString& title = "ZV", MessageIcon icon = MessageIcon::None,
                    Buttons buttons = Buttons::Ok);
 
+// The only box that opens also when the program is ending.
+void ShowLastWarning(const QString& text, const QString& title);
+
 // Says something from the outermost event loop, after the present handler; one box at a time.
 // What waits to be said already isn't said twice.
 void PostMessageBox(const QString& text, const QString& title = "ZV", MessageIcon icon = MessageIcon::None);

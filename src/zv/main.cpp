@@ -27,7 +27,7 @@ int main(int argc, char** argv) {
   QApplication::setWindowIcon(QIcon(":/zv.png"));
   QApplication::setDesktopFileName("zv");
   if (!StartTool()) return 0;
-  OnEndRequested(&ShutDownProgram);
+  OnEndRequested(&ShutDownUnattended);
   std::atexit(&AbandonBus);
   return QApplication::exec();
 }

@@ -77,6 +77,7 @@ TEST_F(BoardsTab, AChangeWaitsForAUnitThatIsBeingReset) {
   Elapse(20'000);
   expected[2 + 80 + 1] = 10;
   EXPECT_EQ(Stored(1), expected);
+  EXPECT_EQ(dialogs.AskedTexts().filter("could not be sent"), QStringList());
 }
 
 TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
@@ -158,13 +159,6 @@ TEST_F(BoardsTab, ClosingOverARefusedBoxSendsTheOtherChannelsAndSaysSo) {
   EXPECT_EQ(Stored(1), expected);
   ASSERT_EQ(dialogs.asked.size(), 1);
   EXPECT_EQ(dialogs.asked[0].title, "Field Error");
-}
-
-TEST_F(BoardsTab, AChangeThatIsLostWithTheLinkIsSaid) {
-  Type(Box("txtGP1Conv(0)"), "1");
-  network->HangUp();
-  Elapse(5000);
-  EXPECT_TRUE(dialogs.AskedTexts().contains("The changed conversions could not be sent to controller 1."));
 }
 
 TEST_F(BoardsTab, PrintsAndSaves) {

@@ -153,7 +153,7 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
   Elapse(24'000);
   network->HangUp();
   Elapse(5000);
-  const QString message = ClosingMessage();
+  const QString message = dialogs.AskedTexts().join('|');
   EXPECT_TRUE(message.contains("The connection was lost: Controller 02, Controller 03\n"))
       << message.toStdString();
   EXPECT_FALSE(message.contains("complete!"));

@@ -171,6 +171,28 @@ TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
   ClickTab("status");
   Elapse(90'000);
   EXPECT_EQ(Commands(5).size(), 3);
+  ASSERT_EQ(dialogs.asked.size(), 1);
+  EXPECT_TRUE(dialogs.asked[0].text.startsWith("These devices may still be in test:\n\nController 5\n\n"));
+}
+
+TEST_F(GivingBack, AGasValveIsBackOnlyWhenItsReleaseWasAcknowledged) {
+  for (const int unheard : {2, 100}) {
+    SCOPED_TRACE(unheard);
+    ChangeEverythingOfUnit1();
+    network->ForgetHeard();
+    qsizetype releases = 0;
+    Timer wire(1, [&] {
+      const qsizetype now = Told(1).count("1/247 ff");
+      if (std::exchange(releases, now) != now && now <= unheard) network->faults.damaged = 1;
+    });
+    wire.SetEnabled(true);
+    ClickTab("status");
+    Elapse(60'000);
+    EXPECT_EQ(releases, unheard == 2 ? 3 : 6);
+    EXPECT_EQ(Commands(1).count("8/209"), 1) << "a unit that runs again isn't stopped";
+    EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test:\n\nController 1\n").size(), unheard > 2);
+    window.Get()->Unload();
+  }
 }
 
 TEST_F(GivingBack, AUnitThatHadItsModeBackMayBeSentIntoStandby) {
@@ -266,4 +288,6 @@ TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
     EXPECT_FALSE(Commands(unit).isEmpty()) << unit << " was never tested";
     EXPECT_FALSE(Commands(unit).contains("5/240")) << unit << " was taken for one left in test";
   }
+  Elapse(120'000);
+  EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test"), QStringList());
 }

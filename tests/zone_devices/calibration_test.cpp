@@ -182,6 +182,15 @@ TEST_F(LoneSensor, ClosingLetsTheUploadLeave) {
   FAIL() << "the program goes on";
 }
 
+TEST_F(LoneSensor, AnUploadThatFailsWhileItClosesIsSaid) {
+  SearchLoneSensor();
+  Elapse(3000);
+  Press("cmdDZSORVA(0)");
+  Clock::After(1, [this] { network->HangUp(); });
+  ExpectProgramEnd([this] { EXPECT_EQ(dialogs.AskedTexts().filter("The upload failed.").size(), 1); });
+  CloseSetup();
+}
+
 TEST_F(LoneSensor, AStatusThatNeverComesEndsTheSearch) {
   SearchLoneSensor();
   network->Unplug(99);

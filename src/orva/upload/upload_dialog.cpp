@@ -1,6 +1,8 @@
 #include "orva/upload/upload_dialog.h"
 
+#include "bus/left_undone.h"
 #include "bus/line.h"
+#include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "orva/files/file_commands.h"
 #include "orva/upload/orva_plan.h"
@@ -118,11 +120,15 @@ void UploadDialog::ShowRunning(bool running) {
 }
 
 void UploadDialog::End(const UploadResult& result) {
+  const bool cutShort = MustClose() || !LineIsOpen();
   bool ownerServed = false, resetFollows = false;
   for (int i = 0; i < targets_.size(); ++i) {
     if (!result.targets[i].gotFrame) continue;
     NoteUploadedTo(targets_[i]);
-    resetFollows = targets_[i].IsController() && LineIsOpen();
+    // A reset would put half a set in force, and nobody can send the rest first.
+    if (cutShort && targets_[i].IsController() && result.targets[i].failure != UploadResult::None)
+      OrvaChanged[targets_[i].unit] = false;
+    resetFollows = targets_[i].IsController() && !cutShort;
     ownerServed |= IsSameDevice(targets_[i], set_.Owner()) && result.targets[i].failure == UploadResult::None;
   }
   ShowRunning(false);
@@ -130,9 +136,8 @@ void UploadDialog::End(const UploadResult& result) {
   emit Ended(ownerServed);
   const QString text = ClosingText(result, resetFollows);
   const MessageIcon icon = result.Succeeded() ? MessageIcon::None : MessageIcon::Error;
-  // Without a link all windows are about to be dismissed, and an open box with them.
-  if (MustClose() || !LineIsOpen()) {
-    PostMessageBox(text, Title, icon);
+  if (cutShort) {
+    SayLeftUndone(text, Title);
   } else {
     ShowMessage(text, Title, icon);
   }

@@ -1,6 +1,7 @@
 #include "zone_devices/sensor/sensor_window.h"
 
 #include "bus/connect.h"
+#include "bus/left_undone.h"
 #include "bus/send.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
@@ -29,12 +30,14 @@ DeviceHead HeadOf(const OrvaDevice& sensor, int zone, SensorKind kind) {
 }
 
 // There is no bus to give back.
-[[noreturn]] void EndWhenCommandsHaveLeft(const Upload& upload) {
+[[noreturn]] void EndWhenCommandsHaveLeft(Upload& upload) {
   BeginProgramEnd();
   WaitUntil([&] { return !upload.IsRunning(); }, TimeForUpload);
+  upload.Stop();
   WaitForCommands();
   WaitHalfSecond();  // a port that is closed drops what it is still sending
   Disconnect();
+  ShowLeftUndone();
   EndProgram();
 }
 
@@ -127,8 +130,7 @@ void SensorWindow::OnOwnUploadEnded(const UploadResult& result) {
   ShowOwnUpload(false);
   NoteUpload(beingSent_, result.Succeeded());
   if (result.Succeeded()) return PostMessageBox("Saving ORVA Parameters complete!", title);
-  PostMessageBox("The upload failed. The Comfort Sensor may not have the new parameters.", title,
-                 MessageIcon::Error);
+  SayLeftUndone("The upload failed. The Comfort Sensor may not have the new parameters.", title);
 }
 
 // When the link is lost the program goes on, and asks for another connection.
