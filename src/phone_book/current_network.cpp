@@ -4,6 +4,7 @@
 #include <QFileInfo>
 
 #include "core/network_files.h"
+#include "phone_book/phone_book.h"
 #include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/settings.h"
@@ -52,6 +53,20 @@ void CopyZoneDescriptions(const QString& oldName, const QString& newName) {
   const bool described = !FileToRead(ZoneDescriptionFile(newName)).isEmpty();
   if (HaveFiles(oldName, newName) && !described)
     Copy(ZoneDescriptionFile(oldName), ZoneDescriptionFile(newName));
+}
+
+// A network without a name comes back under either of the reserved ones.
+QString BalancingSetting(const QString& network) {
+  const QString stem = SafeFileName(network);
+  return "Balancing/" + (stem.isEmpty() || network == AutoPollNetwork ? LastPollNetwork : stem);
+}
+
+void MoveBalancingSetting(const QString& oldName, const QString& newName) {
+  const QString from = BalancingSetting(oldName), to = BalancingSetting(newName);
+  const QString units = ReadSetting(from).toString();
+  if (units.isEmpty() || from == to) return;
+  WriteSetting(to, units);
+  if (ReadSetting(to) == units) WriteSetting(from, QString());
 }
 
 QString LastNetwork() { return ReadSetting(LastNetworkKey).toString(); }

@@ -10,6 +10,10 @@ void RenameNetworkFiles(const QString& oldName, const QString& newName);
 // keeps it too.
 void CopyZoneDescriptions(const QString& oldName, const QString& newName);
 
+// The key of the setting that tells which of the network's units are forced by air balancing.
+QString BalancingSetting(const QString& network);
+void MoveBalancingSetting(const QString& oldName, const QString& newName);
+
 QString LastNetwork();
 // The next start offers it. Tells the user when it can't be stored.
 void StoreLastNetwork(const QString& name);

@@ -247,6 +247,7 @@ void NetworkDialog::Done() {
     SayPhoneBookNotSaved();
     return;
   }
+  MoveBalancingSetting(task_ == Task::RenameCurrent ? NetworkName : oldName, typed.name);
   if (typed.name != oldName) RenameNetworkFiles(oldName, typed.name);
   if (task_ == Task::RenameCurrent) {
     CopyZoneDescriptions(NetworkName, typed.name);

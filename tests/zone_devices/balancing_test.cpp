@@ -1,8 +1,13 @@
 // Air balancing through a unit, and behind a network controller.
+#include <QLineEdit>
+
 #include "bus/bus_events.h"
 #include "core/orva_blocks.h"
+#include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "phone_book/network_dialog.h"
 #include "platform/lists.h"
+#include "platform/settings.h"
 #include "tests/zone_devices/zone_support.h"
 
 namespace {
@@ -106,6 +111,61 @@ TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   ChooseTab(2);
   ChangeTo(Normal);
   EXPECT_EQ(Told(3).last(), before);
+}
+
+// Unit, mode and inputs, as the next start finds them.
+QString Kept(const QString& network = "Plant2") { return ReadSetting("Balancing/" + network).toString(); }
+
+TEST_F(Balancing, ModeAndInputsAreKeptFromBeforeTheFirstCommandUntilNormalHasLeft) {
+  const int own = OpenWithOtherInputs().right(2).toInt(nullptr, 16);
+  ChangeTo(Maximum, 0);
+  EXPECT_EQ(Kept(), QString("3:2:%1").arg(own));
+  Elapse(30'000);
+  ChangeTo(Minimum);
+  ChangeTo(Normal, 0);
+  CloseSetup();
+  ASSERT_FALSE(Told(96).contains("08/01"));
+  EXPECT_EQ(Kept(), QString("3:1:%1").arg(own));
+  Elapse(10'000);
+  EXPECT_EQ(Kept(), "");
+}
+
+TEST_F(Balancing, ANewStartGoesOnWithWhatWasKept) {
+  WriteSetting("Balancing/Plant2", "12:1:64 3:2:194");
+  WriteSetting("Balancing/Plant3", "3:1:0");
+  ConnectTo(ControlledSite);
+  network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});
+  Elapse(30'000);
+  OpenTab();
+  EXPECT_EQ(Box(4), "Maximum");
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+  EXPECT_EQ(Kept() + '|' + Kept("Plant3"), "12:1:64|3:1:0");
+}
+
+TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
+  WriteSetting("Balancing/Plant2", "3:2:194");
+  ConnectTo(ControlledSite);
+  OpenSetup("ZL3");
+  UnitStatusTable[3][4] = 0x01;
+  ChooseTab(2);
+  Elapse(20'000);
+  EXPECT_EQ(Box(4), "Maximum") << "its zones may still be";
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), QStringList("01/2e 01"));
+}
+
+TEST_F(Balancing, WhatWasKeptFollowsTheNetworkToItsNewName) {
+  WriteSetting("SerialPorts/COM1", "/dev/null");
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");
+  NetworkName = "New_Network_AutoPoll";
+  auto* dialog = new NetworkDialog(NetworkDialog::Task::RenameCurrent);
+  dialog->Present();
+  Find<QLineEdit>(dialog->objectName(), "txtNetworkName").setText("Roof");
+  Find<QComboBox>(dialog->objectName(), "cboModemName").setCurrentText("COM1");
+  Click(dialog->objectName(), "cmdDone");
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  EXPECT_EQ(Kept("Roof") + '|' + Kept("NetworkFromLastPoll"), "3:2:194|");
 }
 
 TEST_F(Balancing, ALimitNeverGoesToAnotherUnitsSensorOnTheBus) {

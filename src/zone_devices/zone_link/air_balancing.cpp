@@ -74,12 +74,14 @@ Frame AirBalancing::ModeCommand(DamperMode mode) const {
 
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   if (IsChanging()) return;
+  const bool ends = mode == DamperMode::Normal;
+  if (!ends) NoteBalancingBegun(link_.unit);
   if (IsRelayed()) {
-    steps_ = {{ModeCommand(mode), TimeForCommand}, {StateQuestion(), TimeForState}};
+    steps_ = {{ModeCommand(mode), TimeForCommand, ends}, {StateQuestion(), TimeForState}};
     TakeStep();
   } else {
     mode_ = mode;
-    steps_ = {{ModeCommand(mode), TimeForZones}};
+    steps_ = {{ModeCommand(mode), TimeForZones, ends}};
     command_ = SendThermostatInputs(link_.unit, mode);
     nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
   }
@@ -88,9 +90,15 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   tick_.Restart();
 }
 
+Receipt AirBalancing::Send(const Step& step) const {
+  const Receipt receipt = SendFrame(High, step.frame);
+  if (step.endsBalancing) NoteBalancingEnds(link_.unit, receipt);
+  return receipt;
+}
+
 void AirBalancing::TakeStep() {
   const Step step = steps_.takeFirst();
-  const Receipt receipt = SendFrame(High, step.frame);
+  const Receipt receipt = Send(step);
   command_ = IsQuestion(step.frame) ? std::nullopt : std::optional(receipt);
   nextStepAt_ = Clock::Milliseconds() + step.pause;
 }
@@ -109,7 +117,7 @@ void AirBalancing::EndChange(bool sent) {
 
 void AirBalancing::Finish() {
   for (const Step& step : std::exchange(steps_, {}))
-    if (!IsQuestion(step.frame)) SendFrame(High, step.frame);
+    if (!IsQuestion(step.frame)) Send(step);
   tick_.SetEnabled(false);
 }
 

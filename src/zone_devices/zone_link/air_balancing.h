@@ -39,12 +39,14 @@ class AirBalancing : public QObject {
   struct Step {
     Frame frame;
     int pause;  // from when the frame was queued
+    bool endsBalancing = false;
   };
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
   ZoneContact Zone(int slot) const;
   Frame StateQuestion() const;
   Frame ModeCommand(DamperMode mode) const;
+  Receipt Send(const Step& step) const;
   void TakeStep();
   void OnTick();
   void EndChange(bool sent);

@@ -1,19 +1,28 @@
 #include "zone_devices/zone_link/forced_units.h"
 
+#include <QMap>
+
 #include "bus/bus_events.h"
+#include "bus/left_undone.h"
 #include "bus/send.h"
+#include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "phone_book/current_network.h"
+#include "platform/clock.h"
+#include "platform/settings.h"
 
 namespace {
 
 constexpr int ForcedInputs = IsOccupied.mask | IsGInputOn.mask;
+constexpr int LookAgain = 50;
 
 struct Record {
   int SavedThermostatInputs = 0;
   DamperMode mode = DamperMode::Normal;
   Receipt sent;
   bool statusIsForced = false;
+  bool keptIsRead = false;
 };
 
 int InputsInStatus(Address unit) { return GetStatusByteChecked(unit, IsOccupied.byte); }
@@ -39,10 +48,65 @@ Record& RecordOf(Address unit) {
   return records.of[unit];
 }
 
+// The setting has an entry "unit:mode:inputs" for each unit that is forced, with blanks between them.
+QStringList KeptEntries() {
+  return ReadSetting(BalancingSetting(NetworkName)).toString().split(' ', Qt::SkipEmptyParts);
+}
+
+void Keep(Address unit, DamperMode mode, int inputs = 0) {
+  const QStringList before = KeptEntries();
+  QStringList entries = before;
+  entries.removeIf([unit](const QString& entry) { return entry.section(':', 0, 0).toInt() == unit; });
+  if (mode != DamperMode::Normal)
+    entries << QString("%1:%2:%3").arg(unit).arg(static_cast<int>(mode)).arg(inputs);
+  if (entries != before) WriteSetting(BalancingSetting(NetworkName), entries.join(' '));
+}
+
+// A unit that doesn't run as it was forced to has been reset or released since: its inputs are its own.
+void TakeKept(Address unit, Record& record) {
+  for (const QString& entry : KeptEntries()) {
+    const auto field = [&](int place) { return entry.section(':', place, place).toInt(); };
+    const auto mode = static_cast<DamperMode>(field(1));
+    if (field(0) != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
+    record.mode = mode;
+    record.SavedThermostatInputs = field(2);
+    record.statusIsForced = (InputsInStatus(unit) & ForcedInputs) == ForcedInputs;
+    NoteBalancingBegun(unit);
+  }
+}
+
+QMap<Address, Receipt> balancing;  // with the Normal that is on its way to the zones, if one is
+
+void ForgetWhenLeft(Address unit) {
+  const Receipt normal = balancing.value(unit);
+  if (normal.Waits()) Clock::After(LookAgain, [unit] { ForgetWhenLeft(unit); });
+  if (!normal.Left()) return;
+  balancing.remove(unit);
+  Keep(unit, DamperMode::Normal);
+}
+
+QString UnitsLeftInBalancing() {
+  for (const Address unit : balancing.keys()) ForgetWhenLeft(unit);
+  if (balancing.isEmpty()) return {};
+  return "Air balancing may still be in force: " + ControllerNames(balancing.keys()) +
+         ".\nTo end it, connect again and click Normal on the zone link's Air Balancing tab.";
+}
+
 }  // namespace
+
+void NoteBalancingBegun(Address unit) {
+  balancing[unit] = {};
+  AskAtEnd(&UnitsLeftInBalancing);
+}
+
+void NoteBalancingEnds(Address unit, const Receipt& normal) {
+  if (balancing.contains(unit)) balancing[unit] = normal;
+  ForgetWhenLeft(unit);
+}
 
 void SaveThermostatInputs(Address unit) {
   Record& record = RecordOf(unit);
+  if (!std::exchange(record.keptIsRead, true)) TakeKept(unit, record);
   if (!record.statusIsForced) record.SavedThermostatInputs = InputsInStatus(unit);
 }
 
@@ -52,6 +116,7 @@ Receipt SendThermostatInputs(Address unit, DamperMode mode) {
   const QByteArray inputs(1, static_cast<char>(forced ? ForcedInputs : record.SavedThermostatInputs));
   record.mode = mode;
   record.statusIsForced |= forced;
+  if (forced) Keep(unit, mode, record.SavedThermostatInputs);
   return record.sent = SendBusMessage(High, unit, GroupUnitTest, UnitTest::SetThermostatInputs, inputs);
 }
 

@@ -1,6 +1,6 @@
 // Behind a network controller the tool itself makes a unit run, occupied and with its blower on, while its
-// dampers are balanced. What the unit had before is kept here for as long as the program runs: balancing
-// takes hours, and its window comes and goes.
+// dampers are balanced. What the unit had before is kept here, and in the settings until Normal has left:
+// balancing takes hours, and its window, the link and the program come and go.
 #pragma once
 
 #include "bus/receipt.h"
@@ -15,3 +15,7 @@ void SaveThermostatInputs(Address unit);
 Receipt SendThermostatInputs(Address unit, DamperMode mode);
 
 DamperMode ModeSentTo(Address unit);
+
+// On either road: a unit whose zones haven't been sent Normal by the end of the program is named to the user.
+void NoteBalancingBegun(Address unit);
+void NoteBalancingEnds(Address unit, const Receipt& normal);
