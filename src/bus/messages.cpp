@@ -121,3 +121,7 @@ Frame ThroughUnit(Address unit, const Frame& inner) {
   for (const int value : {inner.receiver, inner.group, inner.command}) data += static_cast<char>(value);
   return {unit, GroupNetworkService, NetworkService::CmdForward, OwnAddress, data + inner.data};
 }
+
+Frame Unwrapped(const Frame& reply) {
+  return IsForwarded(reply, NetworkService::CmdForwardReply) ? Inner(reply) : reply;
+}

@@ -147,3 +147,7 @@ bool IsAnswer(const Frame& question, const Frame& answer);
 
 // The frame that asks the unit to pass this one on to a device behind it.
 Frame ThroughUnit(Address unit, const Frame& inner);
+
+// What a unit has passed on from a device behind it, with that device as its sender. Any other frame stays as
+// it is.
+Frame Unwrapped(const Frame& reply);

@@ -27,9 +27,9 @@ void RouteZoneAnswer(int group, int command, const ZoneAnswer& answer) {
 
 void RouteRelayed(const Frame& frame) {
   UnitStatusTable[frame.sender][NoResponseRow] = 0;  // who passes on an answer isn't silent
-  const int sender = ByteAt(frame.data, 0), group = ByteAt(frame.data, 1), command = ByteAt(frame.data, 2);
-  const bool known = group == GroupNetworkService || (group == GroupZoneDevice && IsZoneDevice(sender));
-  if (known) RouteZoneAnswer(group, command, {sender, frame.sender, frame.receiver, frame.data.mid(3)});
+  const Frame inner = Unwrapped(frame);
+  if (inner.group == GroupNetworkService || (inner.group == GroupZoneDevice && IsZoneDevice(inner.sender)))
+    RouteZoneAnswer(inner.group, inner.command, {inner.sender, frame.sender, frame.receiver, inner.data});
 }
 
 void RouteFromUnit(const Frame& frame) {

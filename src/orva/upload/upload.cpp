@@ -18,10 +18,8 @@ constexpr int Refusals[] = {OrvaBlock::BlockNotFound, OrvaBlock::OutOfRange, Orv
                             OrvaBlock::CommandNotFound, OrvaBlock::NotReady};
 
 bool IsRefusal(const Frame& frame) {
-  const bool relayed = frame.group == GroupNetworkService && frame.command == NetworkService::CmdForwardReply;
-  const int group = relayed ? ByteAt(frame.data, 1) : frame.group;
-  const int command = relayed ? ByteAt(frame.data, 2) : frame.command;
-  return (group == GroupOrvaBlock || group == GroupOrvaBlock2) && std::ranges::count(Refusals, command);
+  return (frame.group == GroupOrvaBlock || frame.group == GroupOrvaBlock2) &&
+         std::ranges::count(Refusals, frame.command);
 }
 
 // The unit that was shown before may just have been reset, and would miss its block without a word.
@@ -123,7 +121,7 @@ bool Upload::FrameStillWaits() {
 
 // Several targets can lie behind one unit. It means the one whose frame it got last.
 void Upload::OnFrameHeard(const Frame& frame) {
-  if (!IsRunning() || !IsRefusal(frame)) return;
+  if (!IsRunning() || !IsRefusal(Unwrapped(frame))) return;
   for (qsizetype i = begun_ - (FrameStillWaits() ? 2 : 1); i >= 0; --i) {
     const UploadStep& step = plan_.steps[i];
     if (step.frame && step.frame->receiver == frame.sender) return Note(step.target, UploadResult::Refused);
