@@ -2,6 +2,7 @@
 
 #include "bc_setup/bc_neighbours.h"
 #include "bus/bus_events.h"
+#include "bus/unit_commands.h"
 
 namespace {
 
@@ -63,6 +64,7 @@ UploadPlan PlanBCUpload(Address controller, const BCConfig& config) {
   for (int block = 0; block < BC::Blocks; ++block)
     plan.steps.append(
         {.frame = BlockFrame(controller, OrvaBlock::WriteServiceBlock + block, config.Block(block))});
+  plan.AddQuestion(0, StatusQuestion(controller));
   plan.steps.append(
       {.frame = Frame{controller, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});
   return plan;

@@ -33,5 +33,5 @@ class BCDownload : public QObject {
   QMetaObject::Connection listening_;
 };
 
-// The six blocks, then the reset that makes them take effect. Nothing follows a failure.
+// The six blocks, a question, then the reset that makes them take effect. Nothing follows a failure.
 UploadPlan PlanBCUpload(Address controller, const BCConfig& config);

@@ -76,8 +76,8 @@ bool IsBlock(int block, const QByteArray& data) {
 }
 
 bool CarriesBlock(const Frame& frame) {
-  return (frame.group == GroupOrvaBlock || frame.group == GroupOrvaBlock2) &&
-         frame.command >= OrvaBlock::BlockOfTGx && frame.command <= OrvaBlock::BlockOfBC;
+  return IsAboutBlocks(frame) && frame.command >= OrvaBlock::BlockOfTGx &&
+         frame.command <= OrvaBlock::BlockOfBC;
 }
 
 bool IsForwarded(const Frame& frame, int command) {
@@ -114,6 +114,21 @@ bool IsAnswer(const Frame& question, const Frame& answer) {
                     (row->answerCommand == AnyCommand || row->answerCommand == answer.command);
   return fits && (!AsksForAlarmPage(question) ||
                   question.command - StatusRequest::AskAlarmPage0 == ByteAt(answer.data, 0));
+}
+
+bool ComesFromReceiver(const Frame& sent, const Frame& heard) {
+  if (sent.receiver != heard.sender) return false;
+  return !IsForwarded(sent, NetworkService::CmdForward) || Inner(sent).receiver == Unwrapped(heard).sender;
+}
+
+bool IsAboutBlocks(const Frame& frame) {
+  return frame.group == GroupOrvaBlock || frame.group == GroupOrvaBlock2;
+}
+
+bool IsParameterError(const Frame& reply) {
+  constexpr int Errors[] = {OrvaBlock::BlockNotFound, OrvaBlock::OutOfRange, OrvaBlock::ReadWriteError,
+                            OrvaBlock::CommandNotFound};
+  return IsAboutBlocks(reply) && std::ranges::count(Errors, reply.command);
 }
 
 Frame ThroughUnit(Address unit, const Frame& inner) {

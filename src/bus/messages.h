@@ -145,6 +145,12 @@ bool IsQuestion(const Frame& frame);
 // Whether the one frame answers the question that the other one asked.
 bool IsAnswer(const Frame& question, const Frame& answer);
 
+// Whether the one frame comes from the device that the other one was meant for, and on the same road.
+bool ComesFromReceiver(const Frame& sent, const Frame& heard);
+
+bool IsAboutBlocks(const Frame& frame);     // in either of their groups
+bool IsParameterError(const Frame& reply);  // a device hasn't done what it was told about them
+
 // The frame that asks the unit to pass this one on to a device behind it.
 Frame ThroughUnit(Address unit, const Frame& inner);
 

@@ -10,6 +10,10 @@ Frame FrameFor(const ZoneContact& device, int group, int command, const QByteArr
   return device.road == Road::Straight ? frame : ThroughUnit(device.unit, frame);
 }
 
+Frame StatusQuestion(const ZoneContact& sensor) {
+  return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskStatus);
+}
+
 Receipt ResetSensor(const Selection& node) {
   if (!IsComfortSensor(node)) return {};
   return SendFrame(High, FrameFor(*FindZoneDevice(node), GroupUnitCommand, UnitCommand::Reset));

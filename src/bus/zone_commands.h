@@ -11,6 +11,8 @@
 // unit, whichever is selected.
 Frame FrameFor(const ZoneContact& device, int group, int command, const QByteArray& data = {});
 
+Frame StatusQuestion(const ZoneContact& sensor);
+
 Receipt ResetSensor(const Selection& node);  // sends nothing where the node is no comfort sensor
 
 // Asks what the devices behind a unit are, when it isn't known.

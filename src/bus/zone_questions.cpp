@@ -18,10 +18,6 @@ PerUnit<int> pollsWithoutZones;
 // Such a unit hangs on a zone link even if it has no zones of it: it shares the link with other units.
 bool IsRelaying(Address unit) { return GetZoneDeviceConfig(unit) & RelayBit; }
 
-Frame AskSensor(const ZoneContact& sensor) {
-  return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskStatus);
-}
-
 Frame AskZoneLink(Address unit, int command, int argument) {
   return FrameFor(ZoneLinkOf(unit), GroupNetworkService, command, QByteArray(1, static_cast<char>(argument)));
 }
@@ -29,7 +25,7 @@ Frame AskZoneLink(Address unit, int command, int argument) {
 QList<Frame> AskZones(Address unit, Zones zones) {
   if (zones == Zones::OwnSensor) {
     ZonePresent[unit][OwnSensorSlot(unit)] = true;
-    return {AskSensor(OwnSensorOf(unit))};
+    return {StatusQuestion(OwnSensorOf(unit))};
   }
   QList<Frame> questions;
   if (zones == Zones::Numbered) {
@@ -70,10 +66,10 @@ QList<Frame> AskBehindController(Address unit) {
   QList<Frame> questions;
   switch (GetDeviceType(unit) == BCType ? Zones::None : ZonesOf(unit, AsPolled)) {
     case Zones::Numbered:
-      for (const int slot : PresentSlots(unit)) questions.append(AskSensor(SensorInSlot(unit, slot)));
+      for (const int slot : PresentSlots(unit)) questions.append(StatusQuestion(SensorInSlot(unit, slot)));
       break;
     case Zones::OwnSensor:
-      questions.append(AskSensor(OwnSensorOf(unit)));
+      questions.append(StatusQuestion(OwnSensorOf(unit)));
       break;
     case Zones::None:
       ZonePolled[unit] = true;

@@ -1,8 +1,11 @@
 // Uploads on a simulated site: who gets which bytes, and what the technician is told at the end.
+#include "bus/polling.h"
 #include "bus/send.h"
 #include "core/orva_blocks.h"
+#include "core/unit_tables.h"
 #include "orva/upload/upload_dialog.h"
 #include "platform/control.h"
+#include "platform/timer.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {
@@ -48,6 +51,16 @@ class UploadTest : public DiagnosticTest {
            QByteArray(27, char(200 + block));
   }
   QString Told(Address receiver) { return Commands(receiver).join(' '); }
+  // The lines of the closing message that name who failed.
+  QString Failures() { return ClosingMessage().section("\n\n", 1, 1); }
+  void AwaitCommands(Address receiver, int count) {
+    ASSERT_TRUE(WaitUntil([&] { return Commands(receiver).size() == count; }, 120'000));
+  }
+  // So that all that is heard belongs to the upload.
+  void StopPolls() {
+    BusBusy = true;
+    Elapse(5000);
+  }
 
   QWidget owner;
   bool ownerServed = false;
@@ -224,6 +237,161 @@ TEST_F(UploadTest, BehindANetworkControllerATargetGoesByItsOwnUnit) {
   Click(Dialog, "cmdOk");
   EXPECT_EQ(ClosingMessage(), CompleteWithReset);
   EXPECT_TRUE(Has(2, 2, 2));
+}
+
+// One target on each road.
+struct Target {
+  OrvaDevice (*device)();
+  const char* name;
+  Address receiver;
+  int blocks;
+  const char* question;  // group, command and data
+  Address behindUnit = 0;
+};
+
+class UploadRoads : public UploadTest {
+ protected:
+  QStringList HeardAfterBlocks(const Target& target) {
+    QStringList heard;
+    for (const Frame& frame : network->HeardBy(target.receiver)) {
+      if (frame.group != GroupBusControl)
+        heard << (QString::asprintf("%02x/%02x ", frame.group, frame.command) + frame.data.toHex()).trimmed();
+    }
+    return heard.mid(target.blocks);
+  }
+  QString UploadTo(const Target& target, int lostAnswers) {
+    Open(NewParameters(target.device()));
+    network->faults.swallowed = lostAnswers;
+    Click(Dialog, "cmdOk");
+    return Failures();
+  }
+  void TryAliveAndDead(const QList<Target>& targets) {
+    StopPolls();
+    for (const Target& target : targets) {
+      SCOPED_TRACE(target.name);
+      for (const int lost : {0, 2}) {
+        EXPECT_EQ(UploadTo(target, lost), "");
+        EXPECT_EQ(HeardAfterBlocks(target), QStringList(1 + lost, target.question));
+      }
+      if (target.behindUnit) {
+        network->At<RooftopUnit>(target.receiver)->zoneDevices.erase(target.behindUnit);
+      } else {
+        network->Unplug(target.receiver);
+      }
+      EXPECT_EQ(UploadTo(target, 0), QString("Offline: ") + target.name);
+      EXPECT_EQ(HeardAfterBlocks(target), QStringList(3, target.question));
+      EXPECT_FALSE(ownerServed);
+    }
+  }
+};
+
+TEST_F(UploadRoads, ATargetIsServedOnlyWhenItAnswersAfterItsLastBlock) {
+  ConnectTo(
+      "1 THx 2.99\n 2 NTC 1.05\n 3 THx 5.21 zones=2-3\n 32 TGx 5.21 sensor\n 40 TGx 5.21 relayed-sensor");
+  TryAliveAndDead({
+      {[] { return OrvaDevice::Controller(1); }, "Controller 01", 1, 4, "06/80"},
+      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, "06/86"},
+      {[] { return OrvaDevice::SensorOf(3, 2); }, "Controller 3 - CSZ 3", 3, 1, "c0/70 63e086", 99},
+      {[] { return OrvaDevice::ZoneLinkOf(3); }, "ZL 3", 3, 2, "c0/70 b0c042", 176},
+      {[] { return OrvaDevice::SensorOf(32, 0); }, "Controller 32 - CS 1", 97, 1, "e0/86"},
+      {[] { return OrvaDevice::SensorOf(40, 8); }, "Controller 40 - CS 1", 40, 1, "c0/70 69e086", 105},
+      {[] { return OrvaDevice::Controller(40); }, "Controller 40", 40, 8, "06/86"},
+  });
+}
+
+TEST_F(UploadRoads, TheSameBehindANetworkController) {
+  ConnectTo("176 Master 1.02\n 1 TGx 5.01 zones=3-4 mode=128\n 2 TCx 4.01 sensor");
+  TryAliveAndDead({
+      {[] { return OrvaDevice::SensorOf(1, 3); }, "Controller 1 - CSZ 4", 100, 1, "e0/86"},
+      {[] { return OrvaDevice::SensorOf(2, 1); }, "Controller 2 - CS 1", 98, 1, "e0/86"},
+      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, "06/86"},
+  });
+  Open(NewParameters(OrvaDevice::ZoneLinkOf(1)));
+  network->Unplug(176);
+  network->ToolLeft();  // it no longer announces itself either
+  Click(Dialog, "cmdOk");
+  EXPECT_EQ(Failures(), "Offline: ZL 1");
+}
+
+TEST_F(UploadTest, AUnitThatAnswersDoesNotSpeakForTheDeadSensorBehindIt) {
+  ConnectTo("3 THx 5.21 zones=1-3");
+  network->At<RooftopUnit>(3)->zoneDevices.erase(98);
+  Open(NewParameters(OrvaDevice::SensorOf(3, 0)));
+  UploadToAll();
+  EXPECT_EQ(Failures(), "Offline: Controller 3 - CSZ 2");
+}
+
+TEST_F(UploadTest, AUnitThatHasComeBackSinceItsLastPollIsServed) {
+  ConnectTo(ThreeAlike);
+  network->Unplug(2);
+  Elapse(60'000);
+  StopPolls();
+  network->Plug(2);
+  ASSERT_GT(GetNoResponseCount(2), MissedPollsOffline);
+  OpenFor(2);
+  Click(Dialog, "cmdOk");
+  EXPECT_EQ(ClosingMessage(), CompleteWithReset);
+}
+
+TEST_F(UploadTest, AUnitThatWasOfflineForAPartOfItsTurnIsNotServed) {
+  ConnectTo(ThreeAlike);
+  OpenFor(2);
+  Click(Dialog, "cmdOk");
+  network->Unplug(2);
+  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(2) >= MissedPollsOffline; }, 15'000));
+  Elapse(200);
+  network->Plug(2);
+  EXPECT_EQ(Failures(), "Offline: Controller 02");
+}
+
+TEST_F(UploadTest, NobodyIsOfflineBecauseAnotherMasterKeepsTheBus) {
+  ConnectTo(ThreeAlike);
+  StopPolls();
+  // Nobody else is heard while it talks. With the longer gap a frame of ours slips in between.
+  for (const auto& [gap, seconds, failures] :
+       {std::tuple{300, 40, ""}, {4700, 40, ""}, {300, 70, "Could not be sent: Controller 02"}}) {
+    OpenFor(2);
+    Click(Dialog, "cmdOk");
+    AwaitCommands(2, 8);
+    Elapse(100);
+    Timer master(gap, [this] { network->Say({1, GroupStatusRequest, StatusRequest::AskStatus, 130}); });
+    master.SetEnabled(true);
+    network->Unplug(2);
+    Elapse(seconds * 1000);
+    network->Plug(2);
+    master.SetEnabled(false);
+    EXPECT_EQ(Failures(), failures) << gap;
+    Elapse(20'000);
+  }
+}
+
+TEST_F(UploadTest, ARefusalThatAUnitPassesOnNamesTheDeviceBehindIt) {
+  ConnectTo("3 THx 5.21 zones=2-3\n 4 TGx 5.21 zones=1-1");
+  Open(NewParameters(OrvaDevice::SensorOf(3, 1)));
+  UploadToAll();
+  AwaitCommands(3, 2);
+  network->Say({161, 0xC0, 0x71, 3, Hex("63 04 44")});
+  EXPECT_EQ(Failures(), "Refused by the device: Controller 3 - CSZ 3");
+
+  Open(NewParameters(OrvaDevice::ZoneLinkOf(3)));
+  UploadToAll();
+  AwaitCommands(3, 2);
+  network->Say(
+      {161, 0xC0, 0x71, 3, Hex("B0 C0 46")});  // a zone link's answer to its parameters, and no error
+  AwaitCommands(4, 1);
+  network->Say({161, 0xC0, 0x71, 4, Hex("B0 FE 43 07 01")});
+  EXPECT_EQ(Failures(), "Refused by the device: ZL 4");
+}
+
+TEST_F(UploadTest, ANetworkControllersRefusalCountsWhetherItIsItsOwnOrPassedOn) {
+  ConnectTo("176 Master 1.02\n 1 TGx 5.01 zones=3-4 mode=128");
+  for (const Frame& refusal : {Frame{161, 0x04, 0x46, 176}, Frame{161, 0xC0, 0x71, 176, Hex("B0 04 44")}}) {
+    Open(NewParameters(OrvaDevice::ZoneLinkOf(1)));
+    Click(Dialog, "cmdOk");
+    ASSERT_TRUE(WaitUntil([this] { return Commands(176).contains("192/65"); }, 30'000));
+    network->Say(refusal);
+    EXPECT_EQ(Failures(), "Refused by the device: ZL 1");
+  }
 }
 
 }  // namespace

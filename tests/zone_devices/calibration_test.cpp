@@ -172,6 +172,18 @@ TEST_F(LoneSensor, IsCalibratedAndSetUp) {
   FAIL() << "the program goes on";
 }
 
+TEST_F(LoneSensor, AnUploadToASensorThatWasPulledOffFails) {
+  SearchLoneSensor();
+  Elapse(3000);
+  network->Unplug(99);
+  Press("cmdDZSORVA(0)", 15'000);
+  EXPECT_EQ(dialogs.AskedTexts(),
+            QStringList("The upload failed. The Comfort Sensor may not have the new parameters.\n\nOffline: "
+                        "Comfort Sensor 3"));
+  dialogs.WillAnswer(Answer::No);
+  EXPECT_FALSE(FindWindow(LoneSetup)->Unload());
+}
+
 TEST_F(LoneSensor, ClosingLetsTheUploadLeave) {
   SearchLoneSensor();
   Elapse(3000);

@@ -89,6 +89,19 @@ TEST_F(ZoneWindows, ASetThatComesLaterLeavesTheEditsAlone) {
   EXPECT_EQ(Sensor(9, 105).parameters, expected);
 }
 
+TEST_F(ZoneWindows, AnUploadThatFailsIsSaidAndClosingStillAsks) {
+  ConnectTo(ZonedSite);
+  for (const auto& [node, name] : {std::pair{"3Zone2", "Controller 3 - CSZ 2"}, {"ZL3", "ZL 3"}}) {
+    OpenSetup(node);
+    const auto devices = std::exchange(network->At<RooftopUnit>(3)->zoneDevices, {});
+    Upload();
+    EXPECT_TRUE(dialogs.asked.last().text.endsWith(QString("\nOffline: ") + name)) << name;
+    network->At<RooftopUnit>(3)->zoneDevices = devices;
+    CloseSetup();
+    EXPECT_TRUE(dialogs.asked.last().text.startsWith("If you exit now")) << name;
+  }
+}
+
 TEST_F(ZoneWindows, ClosingAsksUnlessTheDeviceHasWhatIsShown) {
   ConnectTo(ZonedSite);
   OpenSetup("ZL3");

@@ -1,5 +1,6 @@
 #include "orva/upload/orva_plan.h"
 
+#include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 #include "core/orva_blocks.h"
 
@@ -69,6 +70,13 @@ QList<UploadStep> StepsFor(const WorkingSet& set, const OrvaDevice& target, cons
   return {{0, SensorParametersFrame(sensor, set.Block(SensorBlock)), 50, Uploading, TimeForSensor}};
 }
 
+// A zone link has no status of its own; one that takes parameters also tells them.
+Frame QuestionFor(const OrvaDevice& target) {
+  if (target.IsController()) return StatusQuestion(target.unit);
+  if (target.kind == OrvaDevice::Sensor) return StatusQuestion(SensorInSlot(target.unit, target.zoneIndex));
+  return FrameFor(ZoneLinkOf(target.unit), GroupNetworkService, NetworkService::AskZoneLink);
+}
+
 void AddPass(UploadPlan& plan, const WorkingSet& set, const QList<OrvaDevice>& targets, const Pass& pass) {
   for (int target = 0; target < targets.size(); ++target) {
     for (UploadStep step : StepsFor(set, targets[target], pass)) {
@@ -90,5 +98,7 @@ UploadPlan PlanOrvaUpload(const WorkingSet& set, const QList<OrvaDevice>& target
   AddPass(plan, set, targets, ServicePass);
   if (as == UploadAs::ServiceAndFactory && set.Owner().kind == OrvaDevice::Rooftop)
     AddPass(plan, set, targets, FactoryPass);
+  for (int target = 0; target < targets.size(); ++target)
+    plan.AddQuestion(target, QuestionFor(targets[target]));
   return plan;
 }

@@ -14,12 +14,8 @@ constexpr int LongestTimeInQueue = 60'000;
 constexpr int TimeForErrorReply = 2000;
 
 // A unit that is still loading its defaults takes no block either.
-constexpr int Refusals[] = {OrvaBlock::BlockNotFound, OrvaBlock::OutOfRange, OrvaBlock::ReadWriteError,
-                            OrvaBlock::CommandNotFound, OrvaBlock::NotReady};
-
-bool IsRefusal(const Frame& frame) {
-  return (frame.group == GroupOrvaBlock || frame.group == GroupOrvaBlock2) &&
-         std::ranges::count(Refusals, frame.command);
+bool IsRefusal(const Frame& reply) {
+  return IsParameterError(reply) || (IsAboutBlocks(reply) && reply.command == OrvaBlock::NotReady);
 }
 
 // The unit that was shown before may just have been reset, and would miss its block without a word.
@@ -33,6 +29,9 @@ Receipt Send(const Frame& frame) {
 
 // One that is starting misses its polls for a good reason.
 bool IsOffline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline && !IsStarting(unit); }
+
+// The count includes a poll that is under way.
+bool HasMissedPolls(Address unit) { return GetNoResponseCount(unit) > 1; }
 
 constexpr struct {
   UploadResult::Failure failure;
@@ -86,7 +85,9 @@ void Upload::OnTick() {
     if (now - stepBeganAt_ >= LongestTimeInQueue) Abandon(UploadResult::NotSent);
     return;
   }
-  NoteOfflineTargets();
+  if (call_ && call_->IsRunning()) return;
+  if (call_ && call_->Result() == RollCall::NotAsked) return Abandon(UploadResult::NotSent);
+  NoteSilence();
   if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
   if (now < nextStepAt_) return;
   if (begun_ < plan_.steps.size()) {
@@ -100,7 +101,13 @@ void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
   stepBeganAt_ = Clock::Milliseconds();
   nextStepAt_ = stepBeganAt_ + step.pause;
-  if (step.frame) receipt_ = Send(*step.frame);
+  if (step.Asks()) {
+    const bool hasFailed = result_.targets[step.target].failure != UploadResult::None;
+    if (!hasFailed && (!step.onlyInDoubt || HasMissedPolls(step.frame->receiver)))
+      call_.emplace().Start(*step.frame);
+  } else if (step.frame) {
+    receipt_ = Send(*step.frame);
+  }
   emit StepBegan(step, static_cast<int>(100 * (begun_ - 1) / plan_.steps.size()));
 }
 
@@ -124,15 +131,19 @@ void Upload::OnFrameHeard(const Frame& frame) {
   if (!IsRunning() || !IsRefusal(Unwrapped(frame))) return;
   for (qsizetype i = begun_ - (FrameStillWaits() ? 2 : 1); i >= 0; --i) {
     const UploadStep& step = plan_.steps[i];
-    if (step.frame && step.frame->receiver == frame.sender) return Note(step.target, UploadResult::Refused);
+    if (step.frame && !step.Asks() && step.frame->receiver == frame.sender)
+      return Note(step.target, UploadResult::Refused);
   }
 }
 
-// Also those that are through: a unit that fell silent in its turn counts as offline only some polls later.
-void Upload::NoteOfflineTargets() {
-  for (const UploadStep& step : std::span(plan_.steps.constData(), begun_)) {
-    if (step.frame && IsOffline(step.frame->receiver)) Note(step.target, UploadResult::Offline);
-  }
+// The question finds a target that is gone; the polls find one that was gone for a part of its turn.
+void Upload::NoteSilence() {
+  if (begun_ == 0) return;
+  const UploadStep& step = plan_.steps[begun_ - 1];
+  const bool silent =
+      call_ ? call_->Result() == RollCall::Silent : step.frame && IsOffline(step.frame->receiver);
+  if (silent) Note(step.target, UploadResult::Offline);
+  call_.reset();
 }
 
 void Upload::Note(int target, UploadResult::Failure failure) {
@@ -153,5 +164,6 @@ void Upload::Abandon(UploadResult::Failure failure) {
 
 void Upload::Finish() {
   tick_.SetEnabled(false);
+  call_.reset();
   emit Finished(UploadResult(result_));  // a copy: whoever listens may start the next one
 }

@@ -1,10 +1,11 @@
 // Runs the plan of an upload and says of each target what became of it. Devices acknowledge nothing, so a
-// target is served when all its frames have left, it has refused none, and it doesn't count as offline.
+// target is served when all its frames have left, it has refused none, and it has answered its question.
 #pragma once
 
 #include <QObject>
 
 #include "bus/receipt.h"
+#include "bus/roll_call.h"
 #include "orva/upload/upload_plan.h"
 #include "platform/timer.h"
 
@@ -34,7 +35,7 @@ class Upload : public QObject {
 
  signals:
   void StepBegan(const UploadStep& step, int percentOfAll);
-  // Two seconds after the last frame has left, or when it can't go on. Never inside a signal of the bus,
+  // Two seconds after the last command has left, or when it can't go on. Never inside a signal of the bus,
   // unless Stop is called there.
   void Finished(const UploadResult& result);
 
@@ -43,7 +44,7 @@ class Upload : public QObject {
   void BeginStep();
   bool FrameStillWaits();
   void OnFrameHeard(const Frame& frame);
-  void NoteOfflineTargets();
+  void NoteSilence();
   void Note(int target, UploadResult::Failure failure);
   void Abandon(UploadResult::Failure failure);
   void Finish();
@@ -52,6 +53,7 @@ class Upload : public QObject {
   UploadResult result_;
   qsizetype begun_ = 0;             // of the steps
   std::optional<Receipt> receipt_;  // of the last step's frame, until it has left or was dropped
+  std::optional<RollCall> call_;    // of the last step's question, until its outcome is noted
   qint64 stepBeganAt_ = 0, nextStepAt_ = 0, endAt_ = 0;
   Timer tick_;
 };

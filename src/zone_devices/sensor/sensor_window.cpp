@@ -115,7 +115,9 @@ void SensorWindow::BeginUpload() {
   if (!kind_.alone) return SetupWindow::BeginUpload();
   beingSent_ = form_.Set();
   ShowOwnUpload(true);
-  ownUpload_.Start(PlanOrvaUpload(beingSent_, {beingSent_.Owner()}));
+  UploadPlan plan = PlanOrvaUpload(beingSent_, {beingSent_.Owner()});
+  plan.targets = {"Comfort Sensor " + head_.address};  // it has no controller to be named after
+  ownUpload_.Start(plan);
 }
 
 void SensorWindow::ShowOwnUpload(bool running) {
@@ -130,7 +132,9 @@ void SensorWindow::OnOwnUploadEnded(const UploadResult& result) {
   ShowOwnUpload(false);
   NoteUpload(beingSent_, result.Succeeded());
   if (result.Succeeded()) return PostMessageBox("Saving ORVA Parameters complete!", title);
-  SayLeftUndone("The upload failed. The Comfort Sensor may not have the new parameters.", title);
+  SayLeftUndone(
+      "The upload failed. The Comfort Sensor may not have the new parameters.\n\n" + result.FailureText(),
+      title);
 }
 
 // When the link is lost the program goes on, and asks for another connection.

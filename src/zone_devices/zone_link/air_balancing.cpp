@@ -85,8 +85,7 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
     command_ = SendThermostatInputs(link_.unit, mode);
     nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
   }
-  if (zoneSlot)
-    steps_.append({FrameFor(Zone(*zoneSlot), GroupZoneDevice, ZoneDevice::AskStatus), TimeForStatus});
+  if (zoneSlot) steps_.append({StatusQuestion(Zone(*zoneSlot)), TimeForStatus});
   tick_.Restart();
 }
 
