@@ -67,11 +67,12 @@ void BCSetupWindow::OnLoad() {
   download_.Start();
 }
 
+// The window stays, grey: a file is the only way to repair such a controller.
 void BCSetupWindow::TakeDownload(const BCConfig& config) {
   if (config.IsInRange()) return Take(config);
-  damaged_ = true;
+  ConfigUploaded_ = true;  // so closing asks nothing until a file is loaded
+  unsetCursor();
   PostMessageBox(Title + " data cannot be displayed. BC configurations might be corrupted.", Title);
-  Unload();
 }
 
 void BCSetupWindow::GiveUpDownload(int block) {
@@ -109,8 +110,7 @@ void BCSetupWindow::OnDismissed() {
 }
 
 bool BCSetupWindow::OnUnload() {
-  const auto hasNoChoice = [this] { return MustClose() || damaged_; };  // may come about while a box is open
-  const bool closes = hasNoChoice() || UserMayLeave() || hasNoChoice();
+  const bool closes = MustClose() || UserMayLeave() || MustClose();  // may come about while a box is open
   if (closes) download_.Stop();
   return closes;
 }

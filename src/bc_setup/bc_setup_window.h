@@ -53,7 +53,6 @@ class BCSetupWindow : public Window {
   const Address controller_;
   BCConfig config_;
   bool hasConfig_ = false;
-  bool damaged_ = false;             // what the controller sent can't be shown
   bool ConfigUploaded_ = false;      // the last upload went through
   bool changedSinceUpload_ = false;  // since it began
   QList<BCUnit> units_;              // as they were when the first configuration came

@@ -1,4 +1,5 @@
 // Whose configuration the setup window holds, where it goes, and what the technician is told of it.
+#include "bus/polling.h"
 #include "bus/send.h"
 #include "tests/bc_setup/bc_support.h"
 
@@ -110,15 +111,48 @@ TEST_F(BCTransfer, RepliesChangeNothingOnceASetIsShown) {
   EXPECT_EQ(Config(), Sixes);
 }
 
-TEST_F(BCTransfer, AValueOutOfRangeClosesTheWindowWithoutAQuestion) {
+TEST_F(BCTransfer, AValueOutOfRangeLeavesTheWindowGreyUntilAFileRepairsIt) {
   ConnectTo(TwoControllers);
-  Put(5, ConfigWith({{5, 14, 215}}));
-  PressSetup(5);
+  for (const ByteOfBlock& wrong : {ByteOfBlock{5, 14, 215}, {4, 14, 4}}) {
+    if (FindWindow(BCSetup)) {
+      EXPECT_FALSE(ExitAsks()) << "there is nothing to lose";
+    }
+    dialogs.asked.clear();
+    Put(5, ConfigWith({wrong}));
+    PressSetup(5);
+    Elapse(30'000);
+    EXPECT_EQ(dialogs.AskedTexts(),
+              QStringList("QNP Program Overrides and Setup data cannot be displayed. BC "
+                          "configurations might be corrupted."));
+    EXPECT_FALSE(IsEnabled(&Find(BCSetup, "fraConfig(0)")));
+    EXPECT_NE(SetupWindow().cursor().shape(), Qt::WaitCursor);
+  }
+  for (const char* command : {"mnuUploadBCConfiguration", "mnuSaveToFile"}) {
+    dialogs.asked.clear();
+    Choose(BCSetup, command);
+    EXPECT_TRUE(LastSaid().startsWith("The configuration has not been read")) << command;
+  }
+  Elapse(20'000);
+  EXPECT_EQ(Told(5), "");
+
+  Load(BCFileText(Fives));
+  EXPECT_TRUE(IsEnabled(&Find(BCSetup, "fraConfig(0)")));
+  EXPECT_TRUE(ExitAsks());
+  BeginUpload();
+  Elapse(20'000);
+  EXPECT_EQ(LastSaid(), Completed);
+  EXPECT_EQ(HeldBy(5), Fives);
+}
+
+TEST_F(BCTransfer, AControllerThatFallsSilentBeforeItsLastBlockIsNotReset) {
+  OpenWith(Fives);
+  BeginUpload();
+  Elapse(9500);
+  BusBusy = true;  // no poll notices it
+  network->Unplug(5);
   Elapse(30'000);
-  EXPECT_EQ(dialogs.AskedTexts(), QStringList("QNP Program Overrides and Setup data cannot be displayed. BC "
-                                              "configurations might be corrupted."));
-  EXPECT_FALSE(FindWindow(BCSetup));
-  EXPECT_TRUE(window.Get()->isVisible());
+  EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5");
+  EXPECT_TRUE(LastSaid().startsWith("Upload BC Configuration failed.\nOffline: Controller 05\n"));
 }
 
 TEST_F(BCTransfer, AnUploadSendsTheBytesOfItsStartAndIsNotDisturbed) {
