@@ -91,6 +91,7 @@ std::optional<Message> Controller::Answer(const Message& message) {
 std::optional<Message> Controller::AnswerOrvaBlock(const Message& message) {
   constexpr int Numbers = 10;
   const int command = message.command;
+  if (refusedCommands.contains(command)) return Refusal(refusedCommands[command], 0);
   const bool ready = Clock::Milliseconds() >= loadedAt_;
   if (command == OrvaBlock::AskDefaultsState)
     return ready ? std::optional(Message{GroupOrvaBlock, OrvaBlock::DefaultsLoaded, {}}) : std::nullopt;

@@ -24,7 +24,8 @@ class Controller : public Device {
   // OutOfRange, ReadWriteError, CommandNotFound or NotReady, or else NoAnswer.
   static constexpr int NoAnswer = -1;
   QMap<int, int> refusedReads, refusedWrites;
-  QList<int> ignoredQuestions;  // commands of the status group
+  QMap<int, int> refusedCommands;  // the same by command, such as OrvaBlock::LoadFactoryDefaults
+  QList<int> ignoredQuestions;     // commands of the status group
 
  protected:
   Controller(const DeviceDescription& description, int type);

@@ -21,13 +21,17 @@ FactoryDefaults::FactoryDefaults()
     // What it says before it was told is about an earlier time.
     if (unit == unit_ && command_.Left()) End(Outcome::Loaded);
   });
+  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
+    if (IsRunning() && frame.sender == unit_ && command_.Left() && IsParameterError(frame))
+      End(Outcome::Refused);
+  });
 }
 
 void FactoryDefaults::Start(Address unit) {
   if (IsRunning()) return;
   unit_ = unit;
   command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
-  OrvaChanged[unit] = true;
+  flaggedBefore_ = std::exchange(OrvaChanged[unit], true);
   ForgetOrvaBlocks(unit);
   WaitForTransferDefaults_.Restart();
   patience_.Restart();
@@ -51,5 +55,6 @@ void FactoryDefaults::End(Outcome outcome) {
   const Address unit = unit_;
   Abandon();
   ForgetOrvaBlocks(unit);  // an old one may have been on its way
+  if (outcome == Outcome::Refused) OrvaChanged[unit] = flaggedBefore_;
   emit Ended(unit, outcome);
 }

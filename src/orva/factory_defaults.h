@@ -1,4 +1,5 @@
-// Makes a controller load its factory defaults, and asks it every second until it says that it has.
+// Makes a controller load its factory defaults, and asks it every second until it says that it has, or
+// refuses.
 #pragma once
 
 #include <QObject>
@@ -11,11 +12,12 @@ class FactoryDefaults : public QObject {
   Q_OBJECT
 
  public:
-  enum class Outcome { Loaded, NoAnswer };
+  enum class Outcome { Loaded, Refused, NoAnswer };
 
   FactoryDefaults();
 
-  // The unit is flagged for its reset, and its blocks are forgotten. Does nothing while it runs.
+  // The unit is flagged for its reset unless it refuses, and its blocks are forgotten. Does nothing while it
+  // runs.
   void Start(Address unit);
   void Abandon();  // without an outcome
   bool IsRunning() const { return unit_ != 0; }
@@ -30,6 +32,7 @@ class FactoryDefaults : public QObject {
   void End(Outcome outcome);
 
   Address unit_ = 0;
+  bool flaggedBefore_ = false;
   Receipt command_;
   Timer WaitForTransferDefaults_;
   Timer patience_;

@@ -79,6 +79,11 @@ void OrvaPanel::OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome) 
                            "check its parameters.")
                        .arg(unit),
                    Title, MessageIcon::Error);
+  } else if (outcome == FactoryDefaults::Outcome::Refused) {  // the unit's reason has its box already
+    emit Said(
+        QString("Controller %1 has refused to load its factory defaults. Please click on the tab to read "
+                "its parameters.")
+            .arg(unit));
   } else if (isShown) {
     PostMessageBox(
         "Loading factory defaults complete. The controller will reset when you exit the ORVA Parameters tab.",
