@@ -1,5 +1,6 @@
 #include "diagnostic/unit_commands.h"
 
+#include "bus/roll_call.h"
 #include "bus/send.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
@@ -13,23 +14,37 @@ namespace {
 constexpr int StartTime = 9;  // seconds
 
 const QString NotSent = "The command could not be sent. Please try again.";
+const QString NotAsked = "The command was sent, but it could not be checked who has heard it.";
+const QString ResetComplete = "Resetting controllers complete.";
 
-Receipt TellController(Address unit, int command) {
-  return SendBusMessage(High, unit, GroupUnitCommand, command);
+Receipt SendClearDelays(Address unit) {
+  return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::ClearDelays);
 }
 
-// Each unit's turn comes so long after the frame before has left. False at the first frame that doesn't.
-bool TellInTurn(const QList<Address>& units, int command, double seconds) {
+// Each unit's turn comes so long after the frame before has left, and not while it starts. False at the first
+// frame that doesn't leave.
+bool TellInTurn(const QList<Address>& units, Receipt (*tell)(Address), double seconds) {
   for (const Address unit : units) {
-    if (!TellController(unit, command).WaitUntilLeft()) return false;
+    WaitUntil([unit] { return !IsStarting(unit); }, SecondsToStart * 1000);
+    if (!tell(unit).WaitUntilLeft()) return false;
     WaitSeconds(seconds);
   }
   return true;
 }
 
-void AwaitStart(const MessageLine& say) {
-  WaitSeconds(StartTime);
-  say("Resetting controllers complete.");
+// A command is complete when all who were told answer afterwards. Gives what is to be said.
+QString CheckControllers(const QList<Address>& units, const QString& complete) {
+  const Attendance attendance = CallControllers(units);
+  if (attendance.AllAnswered()) return complete;
+  if (!attendance.allAsked) return NotAsked;
+  const bool othersAnswered = attendance.offline.size() < units.size();
+  return attendance.OfflineText() + (othersAnswered ? " All others have answered." : "");
+}
+
+QString CheckSensor(const ZoneContact& sensor) {
+  const RollCall::Outcome outcome = CallDevice(StatusQuestion(sensor));
+  if (outcome == RollCall::Answered) return ResetComplete;
+  return outcome == RollCall::Silent ? "The comfort sensor is offline." : NotAsked;
 }
 
 bool Confirms(const QString& question, const QString& title) {
@@ -42,14 +57,15 @@ void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& sa
   if (!device.IsController() && !IsComfortSensor(device)) return;
   const BusyLock lock(busy);
   say("Resetting the controller. Please wait...");
-  const Receipt reset = device.IsController() ? ResetController(device.unit) : ResetSensor(device);
+  const std::optional<ZoneContact> sensor = FindZoneDevice(device);
+  const Receipt reset = sensor ? ResetSensor(device) : ResetController(device.unit);
   if (!reset.WaitUntilLeft()) return say(NotSent);
-  AwaitStart(say);
-  if (device.IsController()) AskStatus(device.unit);
+  WaitSeconds(StartTime);
+  say(sensor ? CheckSensor(*sensor) : CheckControllers({device.unit}, ResetComplete));
 }
 
 void ClearDelays(Address unit) {
-  TellController(unit, UnitCommand::ClearDelays);
+  SendClearDelays(unit);
   AskStatus(unit);
 }
 
@@ -63,8 +79,9 @@ void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& s
   if (!Confirms("Are you sure you want to reset all controllers in the list?", "Reset Controllers")) return;
   const BusyLock lock(busy);
   say("Resetting all controllers in the network. Please wait...");
-  if (!TellInTurn(units, UnitCommand::Reset, 1)) return say(NotSent);
-  AwaitStart(say);
+  if (!TellInTurn(units, &ResetController, 1)) return say(NotSent);
+  WaitSeconds(StartTime);
+  say(CheckControllers(units, ResetComplete));
 }
 
 void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageLine& say) {
@@ -72,6 +89,6 @@ void ClearAllDelays(const QList<Address>& units, BusyState& busy, const MessageL
     return;
   const BusyLock lock(busy);
   say("Clear delays on all controllers in the network. Please wait...");
-  if (!TellInTurn(units, UnitCommand::ClearDelays, 0.5)) return say(NotSent);
-  say("Clear delays on all controllers complete.");
+  if (!TellInTurn(units, &SendClearDelays, 0.5)) return say(NotSent);
+  say(CheckControllers(units, "Clear delays on all controllers complete."));
 }

@@ -95,9 +95,9 @@ void OrvaPanel::ResetUnits(Departure why) {
   const BusyLock lock(Busy());
   emit Said(
       QString("Resetting controllers to reflect ORVA %1 changes").arg(closing ? "Parameter" : "parameter"));
-  if (!resets_.SendInTurn(units, TimeBetweenResets)) return;
-  if (!closing) WaitSeconds(SecondsToStart);
-  emit Said("Resetting controllers complete.");
+  const bool complete = resets_.SendInTurn(units, TimeBetweenResets);
+  if (!closing) WaitUntil([&] { return !IsStarting(units.last()); }, SecondsToStart * 1000);
+  if (complete) emit Said("Resetting controllers complete.");
 }
 
 // Whatever was applied or loaded goes, and so does all that speaks of it.

@@ -3,9 +3,11 @@
 #include <QHash>
 
 #include "bus/left_undone.h"
+#include "bus/roll_call.h"
 #include "bus/unit_commands.h"
 #include "core/orva_blocks.h"
 #include "platform/clock.h"
+#include "platform/message_box.h"
 
 namespace {
 
@@ -31,7 +33,9 @@ QList<Address> PendingResets::Units() {
   return units;
 }
 
+// They are asked beforehand, since not every caller waits until they have started.
 bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
+  const Attendance attendance = CallControllers(units);
   for (const Address unit : units) {
     const Receipt reset = queued[unit] = ResetController(unit);
     const bool left = reset.WaitUntilLeft();
@@ -40,7 +44,12 @@ bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
     OrvaChanged[unit] = false;
     WaitSeconds(seconds);
   }
-  return true;
+  if (!attendance.offline.isEmpty()) {
+    ShowMessage(attendance.OfflineText() +
+                    " New parameters take effect only at a reset: use Reset Controller when contact is back.",
+                "ORVA Parameters", MessageIcon::Error);
+  }
+  return attendance.AllAnswered();
 }
 
 void PendingResets::QueueAllBut(Address spared) {

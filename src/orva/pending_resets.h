@@ -13,7 +13,7 @@ class PendingResets {
   static QList<Address> Units();
 
   // Each unit's turn comes so long after the reset before has left. False at the first one that doesn't
-  // leave.
+  // leave, and when a unit hasn't answered. Those that are offline are named in a box.
   bool SendInTurn(const QList<Address>& units, double seconds);
 
   // For the end of the program, which may come in the middle of a turn: no unit is reset twice.

@@ -3,6 +3,7 @@
 
 #include "bus/connect.h"
 #include "bus/send.h"
+#include "bus/unit_commands.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "output_tests/remote_test.h"
@@ -152,6 +153,48 @@ TEST_F(DiagnosticTest, TheListsKeysReachAllControllersOnceTheUserAgrees) {
   QTest::keyClick(&list, Qt::Key_R, Qt::ControlModifier | Qt::AltModifier);
   for (int unit = 1; unit <= 7; ++unit) EXPECT_EQ(Commands(unit), QStringList{"5/240"}) << unit;
   EXPECT_EQ(Text("lblmsg"), "Resetting controllers complete.");
+}
+
+TEST_F(DiagnosticTest, ClearingDelaysResetsNobodyAndWhoIsOfflineIsNamed) {
+  ConnectTo(Site + "\n32 TGx 5.01");
+  OpenOn(1);
+  const auto press = [this](Qt::Key key) {
+    auto& list = Find<ListBox>(Diagnostic, "lstNetworkUnits");
+    list.setFocus();
+    network->ForgetHeard();
+    QTest::keyClick(&list, key, Qt::ControlModifier | Qt::AltModifier);
+    return Text("lblmsg");
+  };
+  ResetController(1);  // it would miss a command now, and can't answer
+  Elapse(1000);
+  Clock::After(3000, [this] { EXPECT_EQ(Commands(1), QStringList()); });
+  EXPECT_EQ(press(Qt::Key_C), "Clear delays on all controllers complete.");
+  for (const int unit : {1, 2, 3, 4, 5, 6, 7, 32}) EXPECT_EQ(Commands(unit), QStringList{"5/128"}) << unit;
+
+  network->Unplug(32);
+  EXPECT_EQ(press(Qt::Key_C), "Controller 32 is offline. All others have answered.");
+  network->Unplug(2);
+  EXPECT_EQ(press(Qt::Key_R), "Controllers 2, 32 are offline. All others have answered.");
+}
+
+TEST_F(DiagnosticTest, AResetIsCompleteOnlyWhenTheDeviceIsHeardAgain) {
+  ConnectTo(Site);
+  OpenOn(1);
+  const std::tuple<const char*, Address, const char*> devices[] = {
+      {"Controller6", 6, "Controller 6 is offline."},
+      {"7Zone1", 103, "The comfort sensor is offline."},
+      {"3Zone2", 3, "The comfort sensor is offline."}};
+  for (const auto& [node, receiver, offline] : devices) {
+    ClickNode(node);
+    network->Unplug(receiver);
+    Clock::After(12'000, [this, slow = receiver] { network->Plug(slow); });
+    Choose(Diagnostic, ResetItem);
+    EXPECT_EQ(Text("lblmsg"), "Resetting controllers complete.") << node;
+    Elapse(5000);
+    network->Unplug(receiver);
+    Choose(Diagnostic, ResetItem);
+    EXPECT_EQ(Text("lblmsg"), offline);
+  }
 }
 
 TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {

@@ -1,5 +1,11 @@
 // Factory defaults, and the resets by which new parameters take effect when the tab is left.
+#include <QTest>
+
+#include "bus/send.h"
+#include "core/unit_tables.h"
+#include "platform/timer.h"
 #include "tests/orva/tab_support.h"
+#include "ui/device_panel.h"
 
 namespace {
 
@@ -59,7 +65,12 @@ TEST_F(OrvaResetsTest, TheEndOfTheProgramInTheMiddleResetsEachOnce) {
 
 TEST_F(OrvaResetsTest, AResetThatDidNotLeaveKeepsItsFlag) {
   Flag({1, 2, 32});
-  Clock::After(1000, [this] { network->HangUp(); });
+  Timer hangUp(100, [&] {
+    if (Resets(1) == 0) return;
+    hangUp.SetEnabled(false);
+    network->HangUp();
+  });
+  hangUp.SetEnabled(true);
   ClickTab("status");
   Elapse(5000);
   EXPECT_FALSE(OrvaChanged[1]);
@@ -99,6 +110,64 @@ TEST_F(OrvaResetsTest, OnlyTheUnitThatWasToldEndsTheWaitForItsDefaults) {
   EXPECT_TRUE(Find(Diagnostic, "mnuFileAction").isEnabled());
   Upload();
   EXPECT_EQ(Commands(1), QStringList{"4/76"}) << "the old blocks are gone";
+}
+
+TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
+  const std::pair<QMap<int, int>, QString> refusals[] = {
+      {{{0x4C, 0x44}}, "Error in reading/writing the ORVA Block."},
+      {{{0x4C, 0x46}, {0x4B, 0x46}}, "Command not found."}};
+  for (const auto& [refused, said] : refusals) {
+    network->At<Controller>(1)->refusedCommands = refused;
+    dialogs.asked.clear();
+    Choose(Diagnostic, LoadDefaults);
+    Elapse(3000);
+    EXPECT_TRUE(Find(Diagnostic, "mnuFileAction").isEnabled());
+    Elapse(70'000);
+    EXPECT_EQ(dialogs.AskedTexts().mid(1), QStringList{said});
+    EXPECT_TRUE(Text("lblmsg").startsWith("Controller 1 has refused to load its factory defaults."));
+    EnterAgain();
+  }
+  ClickTab("status");
+  EXPECT_EQ(Resets(1), 0);
+}
+
+TEST_F(OrvaResetsTest, AUnitThatIsOfflineAtItsResetIsNamed) {
+  const QString advice =
+      " New parameters take effect only at a reset: use Reset Controller when contact is back.";
+  Flag({1, 2, 32});
+  network->Unplug(1);
+  network->Unplug(32);
+  GoTo("Controller2");
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Controller 1 is offline." + advice});
+  dialogs.asked.clear();
+  QStringList said;
+  QObject::connect(&Find<DevicePanel>(Diagnostic, "fraORVAParameter(0)"), &DevicePanel::Said,
+                   [&](const QString& text) { said << text; });
+  ClickTab("status");
+  Elapse(100);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Controller 32 is offline." + advice});
+  EXPECT_FALSE(said.contains("Resetting controllers complete."));
+  EXPECT_EQ(AllResets(), (QList<int>{1, 1, 1}));
+}
+
+TEST_F(OrvaResetsTest, AnUploadRightAfterAllWereResetWaitsUntilTheUnitListens) {
+  auto& list = Find<ListBox>(Diagnostic, "lstNetworkUnits");
+  list.setFocus();
+  // The row of resets breaks off, so nobody waits for the start of the first.
+  Timer breakOff(10, [this] {
+    if (Resets(1) == 0) return;
+    RestartPump();
+    ClearQueues();
+  });
+  breakOff.SetEnabled(true);
+  QTest::keyClick(&list, Qt::Key_R, Qt::ControlModifier | Qt::AltModifier);
+  breakOff.SetEnabled(false);
+  ASSERT_EQ(AllResets(), (QList<int>{1, 0, 0}));
+  UnitStatusTable[1][NoResponseRow] = 0;  // no poll has noticed
+  const Blocks shown = Held(1);
+  Scramble(1);
+  Upload();
+  EXPECT_EQ(Held(1), shown);
 }
 
 TEST_F(OrvaResetsTest, AUnitThatIsLeftWhileItLoadsItsDefaultsIsResetAfterThem) {
