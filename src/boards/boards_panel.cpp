@@ -9,6 +9,7 @@
 #include "bus/bus_events.h"
 #include "bus/download.h"
 #include "bus/left_undone.h"
+#include "bus/roll_call.h"
 #include "bus/send.h"
 #include "bus/unit_commands.h"
 #include "core/device_types.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr int TimeToAnswer = 3000, MostTries = 3;
 const QString FieldError = "Field Error";
-constexpr int LongestWaitForStart = 60'000, TimeToAnswer = 2000;
+constexpr int LongestWaitForStart = 60'000;
 
 Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
@@ -37,10 +38,8 @@ QString NotSentText(Address unit) {
 
 // It may have come back since its last poll, or have missed them only while it was starting.
 bool StaysOffline(Address unit) {
-  const auto answers = [unit] { return GetNoResponseCount(unit) < MissedPollsOffline; };
-  if (answers() || !MayAskDevices()) return !answers();
-  SendFrame(High, StatusQuestion(unit)).WaitUntilLeft();
-  return !WaitUntil(answers, TimeToAnswer);
+  return GetNoResponseCount(unit) >= MissedPollsOffline &&
+         (!MayAskDevices() || CallDevice(StatusQuestion(unit)) != RollCall::Answered);
 }
 
 QString ConversionsNotSent() {

@@ -63,10 +63,7 @@ QList<LogColumn> Numbered(const QString& name, const QList<Value>& values, int d
   return columns;
 }
 
-// The first byte of a board's record is its length.
-Test HasRecord(ExpansionBoard board) {
-  return [board](Address unit) { return BoardValue{board, 0}(unit) > 0; };
-}
+Test HasRecord(ExpansionBoard board) { return std::bind_front(&HasBoardReported, board); }
 
 QList<LogColumn> FromRecordOf(ExpansionBoard board, QList<LogColumn> columns) {
   for (LogColumn& column : columns) {
