@@ -1,5 +1,6 @@
 #include "ui/help_menu.h"
 
+#include <span>
 #include "core/manuals.h"
 #include "platform/message_box.h"
 #include "platform/open_document.h"

@@ -3,6 +3,7 @@
 #include <QFile>
 #include <QSet>
 
+#include <span>
 #include "core/manuals.h"
 #include "tests/support/expect.h"
 

@@ -1,5 +1,6 @@
 #include "orva/files/orva_file.h"
 
+#include <span>
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_zones.h"

@@ -1,4 +1,5 @@
 // The half "Thermostat Test".
+#include <span>
 #include "core/board_accessors.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
