@@ -12,15 +12,18 @@ class AlarmDownload : public QObject {
 
   void Start(Address unit);  // in place of one that is under way
   void Stop() { download_.Stop(); }
+  bool IsRunning() const { return download_.IsRunning(); }
 
  signals:
   void Complete(Address unit, int pointer);  // once more when an alarm has come meanwhile
   void Failed();                             // the unit has named no place in its ring
+  void Unanswered();
 
  private:
   void OnPointer(int reportedPointer);
 
   Address unit_ = 0;
   int pointer_ = 0;  // 0: not known yet
+  int unanswered_ = 0;
   Download download_;
 };

@@ -14,6 +14,7 @@ namespace {
 
 constexpr Color Highlight = 0xD77800;
 constexpr int LastCode = 129, LastCodeWithTexts = 127;
+constexpr char RetryText[] = "Error processing the alarm data. Please click on the tab to retry.";
 
 }  // namespace
 
@@ -37,7 +38,11 @@ AlarmsPanel::AlarmsPanel(QWidget* parent) : DevicePanel(parent), lstErrors_(new 
   connect(&download_, &AlarmDownload::Failed, this, [this] {
     emit Waiting(false);
     emit Said({});
-    ShowMessage("Error processing the alarm data. Please click on the tab to retry.", "Alarm Error");
+    ShowMessage(RetryText, "Alarm Error");
+  });
+  connect(&download_, &AlarmDownload::Unanswered, this, [this] {
+    emit Waiting(false);
+    emit Said(RetryText);
   });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
     if (unit == unit_) Refresh();
@@ -63,6 +68,9 @@ void AlarmsPanel::Leave(Departure) {
   unit_ = 0;
   emit Waiting(false);
 }
+
+// The download asks again, and says itself when it gives up.
+void AlarmsPanel::OnNoAnswer() { download_.IsRunning() ? emit Waiting(true) : DevicePanel::OnNoAnswer(); }
 
 void AlarmsPanel::Download() {
   DeviceAlarmFlag[unit_] = false;  // the user sees it now

@@ -23,6 +23,7 @@ class AlarmsPanel : public DevicePanel {
   void Enter(const Selection& device, Arrival) override;
   void Leave(Departure) override;
   void Refresh() override;
+  void OnNoAnswer() override;
   Commands Offers() const override { return {.print = true, .save = true}; }
   bool PrintReport() override;
   bool SaveReport() override;

@@ -9,6 +9,7 @@
 #include "platform/lists.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
+#include "platform/timer.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {
@@ -138,6 +139,40 @@ TEST_F(DiagnosticTest, AnAlarmThatHasJustComeIsListedAsTheNewest) {
   }
 }
 
+TEST_F(DiagnosticTest, AUnitThatRaisesAlarmsAllTheTimeLeavesTheListToItsReader) {
+  ConnectTo(Site);
+  OpenOn(1);
+  Timer alarms(1500, [this] { network->At<Controller>(1)->RaiseAlarm(13); });
+  alarms.SetEnabled(true);
+  ClickTab("errors");
+  Elapse(15'000);
+  auto& list = Find<ListBox>(Diagnostic, "lstErrors");
+  list.setCurrentRow(1);
+  Elapse(15'000);
+  EXPECT_EQ(list.currentRow(), 1);
+}
+
+TEST_F(DiagnosticTest, ALostAlarmPageIsAskedForAgainAndSilenceIsSaid) {
+  ConnectTo(Site);
+  Raise(*network, 1, {7});
+  OpenOn(1);
+  QList<int>& ignored = network->At<Controller>(1)->ignoredQuestions;
+  ignored = {161};
+  ClickTab("errors");
+  Elapse(15'000);
+  EXPECT_EQ(Text("lblmsg"), "Please wait. Looking for the alarm pointer.");
+  ignored = {};
+  Elapse(15'000);
+  EXPECT_EQ(Alarms().size(), 1);
+
+  ignored = {161};
+  network->ForgetHeard();
+  ClickTab("errors");
+  Elapse(60'000);
+  EXPECT_EQ(network->Heard().count(Frame{1, 6, 161}), 3);
+  EXPECT_EQ(Text("lblmsg"), "Error processing the alarm data. Please click on the tab to retry.");
+}
+
 // The simulated units share the program's idea of the ring, so this one is written by hand.
 TEST_F(DiagnosticTest, AllThreePagesAreAskedForAndFindTheirPlaceInTheRing) {
   ConnectTo(Site);
@@ -198,13 +233,12 @@ TEST_F(DiagnosticTest, ClearingEmptiesTheUnitsBufferAndTheScreen) {
   Elapse(5000);
   EXPECT_EQ(Alarms(), QStringList{"No alarms found for this unit"});
 
-  // A unit that doesn't answer: the wait ends by itself, silently.
+  // A unit that doesn't answer: the wait ends by itself, and without a box.
   network->Unplug(2);
   Click(Diagnostic, "cmdAlarms(2)");
   EXPECT_TRUE(window.Get()->cursor().shape() == Qt::WaitCursor);
-  Elapse(11'000);
+  Elapse(31'000);
   EXPECT_FALSE(window.Get()->cursor().shape() == Qt::WaitCursor);
-  EXPECT_EQ(Text("lblmsg"), "");
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
