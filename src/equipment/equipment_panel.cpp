@@ -65,7 +65,8 @@ void EquipmentPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   reading_ = Reading::Unfinished;
   const OrvaDevice controller = OrvaDevice::Controller(unit_);
-  if (!OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
+  const bool versionKnown = !controller.version.trimmed().isEmpty();
+  if (versionKnown && !OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
   Refresh();
   emit Said("Please wait. Processing equipment configuration data.");
   emit Waiting(true);

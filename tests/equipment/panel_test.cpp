@@ -12,7 +12,7 @@ class EquipmentTabTest : public DiagnosticTest {
   void SetUp() override {
     ConnectTo(
         "1 TGx 6.01 vav\n2 THx 4.10\n3 NTC 1.05\n4 BC 2.00\n5 THx 5.21\n6 TGx 3.01\n"
-        "7 TGx 6.01 compressors=4 vav gp mgv siccavel");
+        "7 TGx 6.01 compressors=4 vav gp mgv siccavel\n8 TGx 5.01 ignores=192");
     OpenOn(4);
     ClickTab("equipment");
   }
@@ -55,6 +55,11 @@ TEST_F(EquipmentTabTest, SaysWhyThereAreGapsWhenNoTablesFit) {
   EXPECT_EQ(dialogs.AskedTexts(),
             QStringList{"This VRX has a newer version of ORVA. A new set of ORVA files are needed."});
   EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, AVersionThatIsNotKnownYetIsNotCalledNewer) {
+  Visit(8);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
 TEST_F(EquipmentTabTest, AUnitWithEveryBoardFitsANotebooksScreen) {
