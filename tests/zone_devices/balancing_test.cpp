@@ -242,3 +242,19 @@ TEST_F(Balancing, WhatNoBoardAndNoZoneHasToldIsLeftOut) {
   OpenTab();
   for (const int box : {2, 5, 6, 7, 8, 9, 11, 12}) EXPECT_EQ(Box(box).right(1), ":") << box;
 }
+
+TEST_F(Balancing, NoLimitIsSetFromAPositionThatTheZoneHasNotTold) {
+  ConnectTo("3 TGx 5.21 zones=1-2 dead-sensors");
+  OpenTab();
+  ChangeTo(Maximum);
+  EXPECT_EQ(Box(1), "");
+  EXPECT_FALSE(Get("cmdSetDamperPosition").isEnabled());
+
+  Sensor(3, 97).dead = false;
+  Elapse(15'000);
+  EXPECT_EQ(Box(1), "100%");
+  EXPECT_TRUE(Get("cmdSetDamperPosition").isEnabled());
+  ChooseZone("cboZLAirBalancingZone", 2);
+  EXPECT_EQ(Box(1), "");
+  EXPECT_FALSE(Get("cmdSetDamperPosition").isEnabled());
+}

@@ -136,7 +136,6 @@ void BalancingPage::Enter() {
   Silently(cboZLAirBalancingZone_)->setCurrentIndex(0);
   boardFrame_->setVisible(GetDeviceType(unit_) != NTCType);
   ShowZone();
-  ShowMode();
   tmrZLSetupUpdate_.Restart();
 }
 
@@ -150,12 +149,16 @@ std::optional<int> BalancingPage::ZoneSlot() const {
   return line < 0 ? std::nullopt : std::optional(listedSlots_[line]);
 }
 
-int BalancingPage::DamperPosition() const {
-  return GetZoneDamperPosition(unit_ - 1, ZoneSlot().value_or(-1));
+std::optional<int> BalancingPage::DamperPosition() const {
+  if (!ZoneSlot() || !HasZoneReported(unit_ - 1, *ZoneSlot())) return std::nullopt;
+  return GetZoneDamperPosition(unit_ - 1, *ZoneSlot());
 }
 
+// The 0 % at which the slider stands for a silent zone must not become that zone's limit.
+bool BalancingPage::HasSliderValue() const { return !txtZLAirBalancing_[Slider].text().isEmpty(); }
+
 void BalancingPage::OnTick() {
-  ShowReadings();
+  HasSliderValue() ? ShowReadings() : ShowZone();
   balancing_.AskAgain();
 }
 
@@ -166,22 +169,24 @@ void BalancingPage::ChangeMode(int button) {
 
 void BalancingPage::OnChangeEnded(bool sent) {
   ShowZone();
-  ShowMode();
   if (sent) return;
   PostMessageBox("The damper setting could not be sent. Please try again.", "ZL ORVA & Air Balancing",
                  MessageIcon::Error);
 }
 
 void BalancingPage::ShowZone() {
-  txtZLAirBalancing_[Slider].setText(QString("%1 %").arg(DamperPosition()));
-  hscAirBalancing_->SetValue(DamperPosition());
+  const std::optional<int> position = DamperPosition();
+  txtZLAirBalancing_[Slider].setText(QString("%1 %").arg(position.value_or(0)));
+  hscAirBalancing_->SetValue(position.value_or(0));
+  if (!position) txtZLAirBalancing_[Slider].clear();
   ShowReadings();
+  ShowMode();
 }
 
 void BalancingPage::ShowMode() {
   const DamperMode mode = balancing_.Mode();
   const bool changing = balancing_.IsChanging();
-  const bool settable = mode != DamperMode::Normal && !changing && ZoneSlot();
+  const bool settable = mode != DamperMode::Normal && !changing && HasSliderValue();
   txtZLAirBalancing_[ModeText].setText(Modes[static_cast<int>(mode)].name);
   cmdSetDamperPosition_->setText(Modes[static_cast<int>(mode)].setCaption);
   cmdSetDamperPosition_->setEnabled(settable);
@@ -209,7 +214,7 @@ void BalancingPage::ShowReadings() {
     txtZLAirBalancing_[row.box].setText(reported ? text.arg(PlainNumber(row.value))
                                                  : text.left(text.indexOf(':') + 1));
   }
-  const bool hasPosition = ZoneSlot() && HasZoneReported(unit_ - 1, *ZoneSlot());
+  const std::optional<int> position = DamperPosition();
   txtZLAirBalancing_[Position].setText("Damper Position:" +
-                                       (hasPosition ? QString(" %1 %").arg(DamperPosition()) : QString()));
+                                       (position ? QString(" %1 %").arg(*position) : QString()));
 }

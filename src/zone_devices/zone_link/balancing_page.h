@@ -47,7 +47,8 @@ class BalancingPage : public QWidget {
   Label* MakeBox(Box index, const QString& text = {});
 
   std::optional<int> ZoneSlot() const;
-  int DamperPosition() const;
+  std::optional<int> DamperPosition() const;  // nothing until the zone has reported
+  bool HasSliderValue() const;
   void OnTick();
   void ChangeMode(int button);
   void OnChangeEnded(bool sent);
