@@ -1,6 +1,7 @@
 #include "network_view/first_fill.h"
 
 #include "bus/polled_units.h"
+#include "bus/polling.h"
 #include "bus/unit_questions.h"
 #include "bus/zone_questions.h"
 #include "core/shared_state.h"
@@ -9,6 +10,8 @@
 #include "core/zone_contact.h"
 
 namespace {
+
+constexpr int LongestWaitForBus = 60'000;  // some master may never lend it
 
 // Whether the zones behind the unit are there, as far as its configuration says that there are any.
 bool ZonesReported(Address unit) {
@@ -38,5 +41,6 @@ bool FirstFill::IsComplete() {
     verdicts_[unit] = Judge(unit, verdicts_[unit]);
     complete = complete && verdicts_[unit] != Polled;
   }
-  return complete;
+  if (IsPolling()) lastPolling_ = Clock::Milliseconds();
+  return complete || Clock::Milliseconds() - lastPolling_ > LongestWaitForBus;
 }

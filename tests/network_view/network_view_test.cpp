@@ -14,6 +14,7 @@
 #include "network_view/poll_list.h"
 #include "platform/settings.h"
 #include "platform/text_file.h"
+#include "platform/timer.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
@@ -207,6 +208,16 @@ TEST_P(OddSiteTest, NoDeviceKeepsTheRowsShut) {
   EXPECT_TRUE(RowsOpen());
 }
 INSTANTIATE_TEST_SUITE_P(FirstFill, OddSiteTest, testing::ValuesIn(OddSites));
+
+TEST_F(NetworkViewTest, AMasterThatKeepsTheBusDoesNotKeepTheRowsShut) {
+  Open("1 TGx 5.01\n2 THx 5.21 zones=1-2");
+  Timer master(1000, [this] { network->Say({1, 6, 134, 130}); });
+  master.SetEnabled(true);
+  Elapse(45'000);
+  EXPECT_FALSE(RowsOpen());
+  Elapse(20'000);
+  EXPECT_TRUE(RowsOpen());
+}
 
 TEST_F(NetworkViewTest, OnASoundSiteTheRowsOpenWhenTheLastZoneHasReported) {
   Open("1 TGx 5.01\n2 THx 5.21 zones=1-2,9\n3 TCx 4.01 relayed-sensor\n32 TGx 5.21 sensor");
