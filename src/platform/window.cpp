@@ -3,7 +3,10 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QDialog>
+#include <QMouseEvent>
 #include <QScreen>
+#include <QScrollArea>
+#include <QVBoxLayout>
 #include <QWindow>
 
 #include "platform/clock.h"
@@ -29,6 +32,48 @@ void DeleteCondemned() {
   for (const auto& widget : std::exchange(condemned, {})) delete widget.data();
 }
 
+// The first half of a double click may bring up another window, where the second would hit whatever lies
+// under the pointer: the tab that puts a unit in test, for one.
+class StrayClicks : public QObject {
+  bool eventFilter(QObject* window, QEvent* event) override {
+    if (event->type() != QEvent::MouseButtonPress && event->type() != QEvent::MouseButtonDblClick)
+      return false;
+    const quint64 time = static_cast<QMouseEvent*>(event)->timestamp();
+    if (pressed_ && window != pressed_ && time - pressedAt_ < quint64(QApplication::doubleClickInterval()))
+      return true;
+    pressed_ = window;
+    pressedAt_ = time;
+    return false;
+  }
+
+  const QObject* pressed_ = nullptr;  // only compared: it may be gone
+  quint64 pressedAt_ = 0;
+};
+
+// With large letters on a low screen, the buttons at a window's bottom would be out of reach.
+void ScrollIfTooHigh(QWidget* window) {
+  constexpr int RoomForFrame = 32;
+  QLayout* layout = window->layout();
+  if (!layout || layout->sizeConstraint() == QLayout::SetFixedSize) return;
+  if (window->minimumSize() == window->maximumSize()) return;
+  if (window->minimumSizeHint().height() + RoomForFrame <= window->screen()->availableSize().height()) return;
+  QWidget* menuBar = layout->menuBar();
+  layout->setMenuBar(nullptr);
+  auto* scrolling = new QScrollArea(window);
+  scrolling->setFocusPolicy(Qt::NoFocus);
+  scrolling->setWidgetResizable(true);
+  auto* contents = new QWidget(scrolling);
+  contents->setLayout(layout);
+  scrolling->setWidget(contents);
+
+  auto* whole = new QVBoxLayout(window);
+  whole->setContentsMargins({});
+  whole->setMenuBar(menuBar);
+  whole->addWidget(scrolling);
+  window->setMinimumSize(0, 0);
+  window->setWindowState(Qt::WindowMaximized);
+}
+
 }  // namespace
 
 Window::Window(const QString& name) {
@@ -51,6 +96,7 @@ void Window::Present() {
   Load();
   if (state_ != State::Loaded || mustClose_) return;
   if (isMinimized()) showNormal();
+  if (!isVisible()) ScrollIfTooHigh(this);
   // In the middle of the screen, unless the window or the user has put it elsewhere.
   if (!isVisible() && !testAttribute(Qt::WA_Moved)) {
     if (!testAttribute(Qt::WA_Resized)) adjustSize();
@@ -58,6 +104,8 @@ void Window::Present() {
     move(free.center() - rect().center());
   }
   show();
+  static StrayClicks* const strayClicks = new StrayClicks;
+  windowHandle()->installEventFilter(strayClicks);
   raise();
   activateWindow();
 }

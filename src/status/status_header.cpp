@@ -1,6 +1,7 @@
 #include "status/status_header.h"
 
 #include <QGridLayout>
+#include <QScreen>
 
 #include "platform/label.h"
 #include "status/header.h"
@@ -42,9 +43,9 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
   mode->setWordWrap(true);  // where the user's letters are large
   grid->addWidget(mode, 1, 4);
 
-  // With room for a long name, nothing moves from one device to the next.
-  grid->setColumnMinimumWidth(
-      1, QFontMetrics(large).horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop"));
+  // With room for a long name, nothing moves from one device to the next. A narrow screen hasn't that room.
+  const int longName = QFontMetrics(large).horizontalAdvance("40 Electric/Electric RTU - CSZ12 - Shoe shop");
+  grid->setColumnMinimumWidth(1, std::min(longName, screen()->availableSize().width() * 3 / 10));
   grid->setColumnMinimumWidth(2, 16);
   grid->setColumnStretch(4, 1);
 }

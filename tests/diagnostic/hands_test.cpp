@@ -155,3 +155,11 @@ TEST_F(HandsTest, OnASmallScreenTheDesktopFitsTheWindowWithItsFrame) {
   OpenOn(1);
   EXPECT_TRUE(window.Get()->isMaximized());
 }
+
+TEST_F(HandsTest, ALongStatusDoesNotPushTheScrollBarOffASmallScreen) {
+  constexpr int Room = 911;  // 1366 pixels with letters at 150 %
+  ConnectTo("1 TGx 6.01 alarm=13\n3 BC 2.00");
+  OpenOn(1);
+  ASSERT_EQ(Text("lblunitinfo(2)"), "Compressor Lockout");
+  EXPECT_LE(window.Get()->minimumSizeHint().width(), Room);
+}

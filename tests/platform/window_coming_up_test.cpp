@@ -1,0 +1,46 @@
+// A window that comes up: under a pointer that is still clicking, or on a screen that is too low for it.
+#include <QApplication>
+#include <QMouseEvent>
+#include <QPushButton>
+#include <QScreen>
+#include <QScrollArea>
+#include <QVBoxLayout>
+#include <QWindow>
+
+#include "tests/platform/controls_support.h"
+
+static void ClickAtTime(QWidget& control, int milliseconds) {
+  const QPoint place = control.mapTo(control.window(), control.rect().center());
+  for (const auto type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+    QMouseEvent event(type, place, control.window()->mapToGlobal(place), Qt::LeftButton,
+                      type == QEvent::MouseButtonPress ? Qt::LeftButton : Qt::NoButton, {});
+    event.setTimestamp(milliseconds);
+    QApplication::sendEvent(control.window()->windowHandle(), &event);
+  }
+}
+
+TEST_F(ControlsTest, TheSecondHalfOfADoubleClickDoesNothingInTheWindowThatTheFirstHasOpened) {
+  auto& opens = Show(new QPushButton(window));
+  window = new Window("frmNext");
+  auto& next = Show(new QPushButton(window));
+  int time = 0;
+  QObject::connect(&next, &QPushButton::clicked, [&] { heard.append(time); });
+  ClickAtTime(opens, 5000);
+  for (const int each : {5150, 5700, 5800}) ClickAtTime(next, time = each);
+  EXPECT_EQ(heard, (QList<int>{5700, 5800}));
+}
+
+TEST_F(ControlsTest, AWindowScrollsOnlyWhereTheScreenIsTooLowForIt) {
+  const int free = window->screen()->availableSize().height();
+  for (const int height : {free - 100, free + 100}) {
+    auto* tall = new Window("frmTall");
+    auto* button = new QPushButton;
+    button->setMinimumHeight(height);
+    (new QVBoxLayout(tall))->addWidget(button);
+    tall->Present();
+    Elapse(10);
+    EXPECT_LE(tall->height(), free);
+    EXPECT_TRUE(button->isVisible());
+    EXPECT_EQ(tall->findChild<QScrollArea*>() != nullptr, height > free);
+  }
+}
