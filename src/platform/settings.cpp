@@ -16,6 +16,8 @@ constexpr bool SystemKeepsSettings = true;
 constexpr bool SystemKeepsSettings = false;
 #endif
 
+constexpr int AgeOfAbandonedLock = 1000, WaitForLock = 3000;  // milliseconds
+
 // What the file holds after the change. A draft beside it is written and read again for that.
 std::optional<QByteArray> ChangedFile(const QString& path, const std::function<void(QSettings&)>& change) {
   const QSettings present(path, QSettings::IniFormat);
@@ -40,7 +42,8 @@ std::optional<QByteArray> ChangedFile(const QString& path, const std::function<v
 bool ChangeFile(const QString& path, const std::function<void(QSettings&)>& change) {
   QDir().mkpath(QFileInfo(path).path());
   QLockFile lock(path + ".lock");  // the one that QSettings takes in other programs
-  if (!lock.lock()) return false;
+  lock.setStaleLockTime(AgeOfAbandonedLock);
+  if (!lock.tryLock(WaitForLock)) return false;
   const QDateTime before = QFileInfo(path).lastModified();
   const std::optional<QByteArray> bytes = ChangedFile(path, change);
   if (!bytes || !WriteFile(path, *bytes)) return false;

@@ -2,6 +2,7 @@
 #include "platform/settings.h"
 
 #include <QDir>
+#include <QElapsedTimer>
 
 #include "core/registry_key.h"
 #include "platform/text_file.h"
@@ -48,4 +49,15 @@ TEST_F(SettingsTest, AreWrittenOnlyForAChangeWhichCountsAtOnce) {
     ASSERT_EQ(ReadSetting("KV/Network").toInt(), number);
   }
   EXPECT_EQ(ReadSetting("SerialPorts/COM6"), "/dev/ttyS5");
+}
+
+TEST_F(SettingsTest, ALockThatACrashLeftHoldsNobodyUp) {
+  const QString lock = path + ".lock";
+  QElapsedTimer waited;
+  waited.start();
+  ASSERT_TRUE(WriteFile(lock, {}));
+  EXPECT_TRUE(WriteSetting("KV/Network", "Lab"));
+  ASSERT_LT(waited.elapsed(), 20'000);
+  ASSERT_TRUE(QDir().mkdir(lock));  // nobody can remove it, as in a folder that is write-protected
+  EXPECT_FALSE(WriteSetting("KV/Network", "Mall"));
 }
