@@ -79,11 +79,6 @@ QString ChooseFileToSave(const QString& title, const QString& suggestion, const 
   return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles().value(0) : QString();
 }
 
-bool MayReplace(const QFileInfo& file, const QString& title) {
-  return !file.exists() || ShowMessage(file.fileName() + " already exists.\nDo you want to replace it?",
-                                       title, MessageIcon::Warning, Buttons::YesNo) == Answer::Yes;
-}
-
 // A box is made as wide as its text, and its title would be cut.
 int WidthForTitle(const QString& title) {
   constexpr int IconAndButtons = 120;
@@ -109,7 +104,8 @@ void ShowPosted() {
   showingPosted = false;
 }
 
-Answer OpenBox(const QString& text, const QString& title, MessageIcon icon, Buttons buttons) {
+Answer OpenBox(const QString& text, const QString& title, MessageIcon icon, Buttons buttons,
+               QMessageBox::StandardButton onEnter = QMessageBox::NoButton) {
   if (script) {
     script->asked.append({text, title, icon, buttons});
     if (!script->answers.isEmpty()) return script->answers.takeFirst();
@@ -121,12 +117,19 @@ Answer OpenBox(const QString& text, const QString& title, MessageIcon icon, Butt
   box.setText(text);
   box.setIcon(IconOf(icon));
   box.setStandardButtons(StandardButtons(buttons));
+  box.setDefaultButton(onEnter);
   if (auto* places = qobject_cast<QGridLayout*>(box.layout())) {
     places->addItem(new QSpacerItem(WidthForTitle(title), 0), places->rowCount(), 0, 1,
                     places->columnCount());
   }
   const int button = box.exec();
   return button == QDialog::Rejected ? Unanswered(buttons) : AnswerOf(button);
+}
+
+// As the file dialog itself asks.
+bool MayReplace(const QFileInfo& file, const QString& title) {
+  return !file.exists() || OpenBox(file.fileName() + " already exists.\nDo you want to replace it?", title,
+                                   MessageIcon::Warning, Buttons::YesNo, QMessageBox::No) == Answer::Yes;
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 // Where files are found, how they are written, and what their texts look like.
+#include <QApplication>
 #include <QDir>
+#include <QTest>
+#include <QTimer>
 
 #include "platform/program_files.h"
 #include "platform/text_file.h"
@@ -68,6 +71,20 @@ TEST_F(FilesTest, TheExtensionReplacesNoFileWithoutTheQuestion) {
     EXPECT_EQ(dialogs.AskedTexts().value(1), "Store 4.10.dat already exists.\nDo you want to replace it?");
     EXPECT_EQ(dialogs.asked.size(), answer == Answer::Yes ? 2 : 3) << "No leads back to the dialog";
   }
+}
+
+TEST_F(FilesTest, EnterPressedOnceTooOftenReplacesNoFile) {
+  PutFile("Store 4.10.dat", "old");
+  { const ScriptedDialogs noMoreScript; }
+  QList<Qt::Key> keys = {Qt::Key_Return, Qt::Key_Return, Qt::Key_Escape};
+  QTimer hand;
+  hand.callOnTimeout([&] {
+    QWidget* box = QApplication::activeModalWidget();
+    if (box && !keys.isEmpty()) QTest::keyClick(box, keys.takeFirst());
+  });
+  hand.start(10);
+  EXPECT_EQ(AskSaveFile("Save", UserFolder() + "/Store 4.10", "(*.dat)", "dat"), "");
+  EXPECT_TRUE(keys.isEmpty());
 }
 
 TEST_F(FilesTest, RecordsKeepCommasAndLineEndsInsideQuotes) {
