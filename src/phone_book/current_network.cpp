@@ -25,13 +25,13 @@ bool Copy(const QString& oldFile, const QString& newFile) {
   return false;
 }
 
-void Move(const QString& oldFile, const QString& newFile) {
+void Move(const QString& oldFile, const QString& newFile, bool oldIsNeeded) {
   const QString from = FileToRead(oldFile);
   if (from.isEmpty()) return;
   // Names that differ in letter case alone may be one and the same file.
   if (oldFile.compare(newFile, Qt::CaseInsensitive) == 0) {
     QFile::rename(from, QFileInfo(from).path() + '/' + QFileInfo(newFile).fileName());
-  } else if (Copy(oldFile, newFile) && from.startsWith(UserFolder() + "/")) {
+  } else if (Copy(oldFile, newFile) && !oldIsNeeded && from.startsWith(UserFolder() + "/")) {
     QFile::remove(from);
   }
 }
@@ -43,10 +43,20 @@ bool HaveFiles(const QString& oldName, const QString& newName) {
 
 }  // namespace
 
+QStringList NetworksWithFilesOf(const QString& name) {
+  QStringList networks = NetworksInPhoneBook();
+  networks.removeIf([&](const QString& other) {
+    return !HaveFiles(name, other) ||
+           SafeFileName(other).compare(SafeFileName(name), Qt::CaseInsensitive) != 0;
+  });
+  return networks;
+}
+
 void RenameNetworkFiles(const QString& oldName, const QString& newName) {
   if (!HaveFiles(oldName, newName)) return;
-  Move(PollListFile(oldName), PollListFile(newName));
-  Move(ZoneDescriptionFile(oldName), ZoneDescriptionFile(newName));
+  const bool shared = !NetworksWithFilesOf(oldName).isEmpty();
+  Move(PollListFile(oldName), PollListFile(newName), shared);
+  Move(ZoneDescriptionFile(oldName), ZoneDescriptionFile(newName), shared);
 }
 
 void CopyZoneDescriptions(const QString& oldName, const QString& newName) {

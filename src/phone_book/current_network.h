@@ -1,7 +1,10 @@
 // What stays behind when a network gets another name, and which network was the last one.
 #pragma once
 
-#include <QString>
+#include <QStringList>
+
+// Those of the phone book. A file's name ignores letter case, and leaves out marks such as "/".
+QStringList NetworksWithFilesOf(const QString& name);
 
 // Moves the files that are kept under the network's name. One that can't be moved stays, and the user is
 // told.

@@ -221,11 +221,21 @@ int NetworkDialog::EntryToReplace(const QString& typedName) const {
   return entry_ >= 0 && !keepsOld ? entry_ : FindNetwork(typedName);
 }
 
-// Another network may have the name already. What is known of it is lost only when the user says so.
+// Another network may have the name already, or its files. What is known of it is lost only when the user
+// says so.
 bool NetworkDialog::MayTakeName(const QString& name) {
-  if (FindNetwork(name) < 0 || PhoneBook.value(entry_).name == name) return true;
+  const QString ownName = PhoneBook.value(entry_).name;
+  QStringList others = NetworksWithFilesOf(name);
+  others.removeOne(ownName);
+  const bool taken = FindNetwork(name) >= 0;
+  if (name == ownName || (!taken && others.isEmpty())) return true;
   const QString question =
-      QString("The phone book has a network named \"%1\" already. Do you want to replace it?").arg(name);
+      taken
+          ? QString("The phone book has a network named \"%1\" already. Do you want to replace it?").arg(name)
+          : QString(
+                "\"%1\" and \"%2\" would share one list of units and one set of descriptions, and those of "
+                "\"%2\" may be replaced. Do you want to use this name?")
+                .arg(name, others.first());
   if (ShowMessage(question, windowTitle(), MessageIcon::Question, Buttons::YesNo) == Answer::Yes) return true;
   txtNetworkName_->setFocus();
   return false;

@@ -251,6 +251,33 @@ TEST_F(PhoneBookTest, AnEditMovesTheNetworksFilesAndKeepsAnUntouchedAddress) {
   EXPECT_EQ(FileText("NetworkDatabase/Store 13_Initial.dat"), "1\n5\n");
 }
 
+TEST_F(PhoneBookTest, ANameWithTheFilesOfAnotherNetworkCostsItNothingUnasked) {
+  const QString ofLab = "NetworkDatabase/Lab_Description.dat", bench = "5,1,\"Bench\"\n";
+  const QString kitchen = "5,1,\"Kitchen\"\n";
+  PutFile(ofLab, bench);
+  PutFile("NetworkDatabase/Store 12_Description.dat", kitchen);
+  OpenPhoneBook("Store 12");
+  Click(window, "cmdEdit");
+  for (const char* name : {"La/b", "LAB"}) {
+    Enter("txtNetworkName", name);
+    dialogs.WillAnswer(Answer::No);
+    Click(dialog, "cmdDone");
+    ASSERT_EQ(FileText(ofLab), bench) << name;
+  }
+  Click(dialog, "cmdDone");
+  EXPECT_EQ(dialogs.AskedTexts().filter("and \"Lab\" would share").size(), 3);
+  EXPECT_EQ(NetworksInPhoneBook(), (QStringList{"LAB", "Lab"}));
+
+  for (const char* name : {"LAB", "Mall"}) {
+    Click(window, "cmdEdit");
+    Enter("txtNetworkName", name);
+    Click(dialog, "cmdDone");
+  }
+  EXPECT_EQ(dialogs.asked.size(), 3);
+  EXPECT_EQ(FileText("NetworkDatabase/Mall_Description.dat"), kitchen);
+  EXPECT_EQ(FileText(ofLab), kitchen) << "Lab keeps what they shared";
+}
+
 TEST_F(PhoneBookTest, ARenamedNetworkWhoseFilesCannotBeCopiedKeepsTheOldOnesAndSaysSo) {
   const QString descriptions = QString("5,1,\"Kitchen\"\n").repeated(100);
   PutFile("NetworkDatabase/Store 12_Description.dat", descriptions);
