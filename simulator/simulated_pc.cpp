@@ -8,8 +8,11 @@
 
 namespace {
 
-// Without a screen no window can be raised or moved, and Qt says so each time.
-void SayUnlessAboutNoScreen(QtMsgType, const QMessageLogContext&, const QString& text) {
+std::function<void(const QString&)> onCritical;
+
+void OnQtMessage(QtMsgType type, const QMessageLogContext&, const QString& text) {
+  if (type == QtCriticalMsg && onCritical) return onCritical(text);
+  // Without a screen no window can be raised or moved, and Qt says so each time.
   if (!text.startsWith("This plugin does not support")) std::fprintf(stderr, "%s\n", qPrintable(text));
 }
 
@@ -20,5 +23,7 @@ SimulatedPC::SimulatedPC() {
     qputenv(folder, QFile::encodeName(home.path()));
   FindSerialPorts = [] { return QList<SerialPortInfo>(); };
   FindPrinters = [] { return Printers(); };
-  qInstallMessageHandler(&SayUnlessAboutNoScreen);
+  qInstallMessageHandler(&OnQtMessage);
 }
+
+void OnCriticalMessage(std::function<void(const QString&)> fail) { onCritical = std::move(fail); }

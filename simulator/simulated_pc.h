@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QTemporaryDir>
+#include <functional>
 
 // One for the process, before the application is made.
 struct SimulatedPC {
@@ -10,3 +11,6 @@ struct SimulatedPC {
 
   QTemporaryDir home;  // also holds whatever else is temporary
 };
+
+// What the program calls critical is a slip of ours, such as a misspelt control. A user's program goes on.
+void OnCriticalMessage(std::function<void(const QString&)> fail);

@@ -7,7 +7,10 @@ void ShowCells(QWidget* panel, const Cells& cells) {
   for (QWidget* control : panel->findChildren<QWidget*>()) controls.insert(control->objectName(), control);
   for (const Cell& cell : cells) {
     QWidget* control = controls.value(cell.control);
-    if (!control) continue;
+    if (!control) {
+      qCritical("%s has no control %s", qPrintable(panel->objectName()), qPrintable(cell.control));
+      continue;
+    }
     if (cell.caption) SetCaption(control, *cell.caption);
     if (cell.foreColor) SetForeColor(control, *cell.foreColor);
     if (cell.toolTip) SetToolTip(control, *cell.toolTip);

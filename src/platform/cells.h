@@ -20,5 +20,5 @@ struct Cell {
 };
 using Cells = QList<Cell>;
 
-// Applies the cells to the controls inside the panel. A control that isn't there is skipped.
+// Applies the cells to the controls inside the panel. One that isn't there is skipped, and fails a test.
 void ShowCells(QWidget* panel, const Cells& cells);

@@ -163,8 +163,9 @@ TEST_F(ControlsTest, CellsChangeOnlyWhatTheySay) {
   ControlArray<Label> sensors("lblSensors");
   sensors.Add(2, new Label("---", window));
   SetToolTip(&sensors[2], "A2");
-  ShowCells(window,
-            {{.control = "lblSensors(2)", .caption = "72", .enabled = false}, {.control = "lblGone"}});
+  const Cells cells = {{.control = "lblGone"},
+                       {.control = "lblSensors(2)", .caption = "72", .enabled = false}};
+  EXPECT_NONFATAL_FAILURE(ShowCells(window, cells), "no control lblGone");
   EXPECT_EQ(Caption(&sensors[2]), "72");
   EXPECT_EQ(sensors[2].toolTip(), "A2");
   EXPECT_FALSE(IsEnabled(&sensors[2]));

@@ -2,6 +2,7 @@
 // for each type, and one file that doesn't see these could decide for all.
 #pragma once
 
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
 #include <QString>

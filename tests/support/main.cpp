@@ -7,25 +7,12 @@
 #include "tests/support/expect.h"
 #include "tests/support/program_end.h"
 
-namespace {
-
-// What the program calls critical is a slip of ours, such as a misspelt control. A user's program goes on.
-void FailOnCriticalMessages() {
-  static const QtMessageHandler say =
-      qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& text) {
-        if (type != QtCriticalMsg) return say(type, context, text);
-        ADD_FAILURE() << text.toStdString();
-      });
-}
-
-}  // namespace
-
 int main(int argc, char** argv) {
   if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
   ::testing::InitGoogleTest(&argc, argv);
   SimulatedPC pc;
   WatchProgramEnd([&] { pc.home.remove(); });
-  FailOnCriticalMessages();
+  OnCriticalMessage([](const QString& text) { ADD_FAILURE() << text.toStdString(); });
   QApplication application(argc, argv);
   UseProgramFont();
   const int result = RUN_ALL_TESTS();

@@ -27,6 +27,8 @@ void ExpectProgramEnd(std::function<void()> check) {
 void WatchProgramEnd(std::function<void()> tidyUp) {
   AtProgramEnd([tidyUp = std::move(tidyUp)] {
     EXPECT_TRUE(endExpected) << "The program ends before the test does";
+    EXPECT_EQ(::testing::UnitTest::GetInstance()->test_to_run_count(), 1)
+        << "The other tests end with it: each needs a process of its own, as ctest gives it";
     tidyUp();
     std::fflush(nullptr);
     std::_Exit(::testing::Test::HasFailure() ? EXIT_FAILURE : EXIT_SUCCESS);

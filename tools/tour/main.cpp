@@ -73,6 +73,7 @@ int main(int argc, char** argv) {
   Clock::Simulate();
   const auto network = SetUpDemoNetwork();
   Tour tour(folder, *network);
+  OnCriticalMessage([&](const QString& text) { tour.Fail(text); });
   bool walked = false;
   AtProgramEnd([&] {
     if (!walked) tour.Fail("The program ends before the tour does");
