@@ -21,6 +21,7 @@ void OnQtMessage(QtMsgType type, const QMessageLogContext&, const QString& text)
 SimulatedPC::SimulatedPC() {
   for (const char* folder : {"XDG_CONFIG_HOME", "XDG_DATA_HOME", "XDG_RUNTIME_DIR", "TMPDIR"})
     qputenv(folder, QFile::encodeName(home.path()));
+  qputenv("XDG_CONFIG_DIRS", QFile::encodeName(home.filePath("all users")));
   FindSerialPorts = [] { return QList<SerialPortInfo>(); };
   FindPrinters = [] { return Printers(); };
   qInstallMessageHandler(&OnQtMessage);

@@ -61,3 +61,9 @@ TEST_F(SettingsTest, ALockThatACrashLeftHoldsNobodyUp) {
   ASSERT_TRUE(QDir().mkdir(lock));  // nobody can remove it, as in a folder that is write-protected
   EXPECT_FALSE(WriteSetting("KV/Network", "Mall"));
 }
+
+// A "Location" in them would lead tests and tour into the user's own folder.
+TEST(SimulatedPC, HasNotTheSettingsForAllUsersOfTheRealOne) {
+  const QString path = QSettings(QSettings::SystemScope, "Marrowind", "Korvel Software").fileName();
+  EXPECT_TRUE(path.startsWith(QDir::tempPath())) << path.toStdString();
+}
