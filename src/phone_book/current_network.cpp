@@ -75,8 +75,15 @@ void MoveBalancingSetting(const QString& oldName, const QString& newName) {
   const QString from = BalancingSetting(oldName), to = BalancingSetting(newName);
   const QString units = ReadSetting(from).toString();
   if (units.isEmpty() || from == to) return;
-  WriteSetting(to, units);
-  if (ReadSetting(to) == units) WriteSetting(from, QString());
+  const auto move = [&](QSettings& settings) {
+    settings.setValue(to, units);
+    settings.remove(from);
+  };
+  if (ChangeSettings(*OpenSettings(), move)) return;
+  ShowMessage(QString("Air balancing is in force on \"%1\", and that could not be saved under the new name. "
+                      "Click Normal before Zelvo ends, or give the network its old name again.")
+                  .arg(oldName),
+              "Network Phone Book", MessageIcon::Error);
 }
 
 QString LastNetwork() { return ReadSetting(LastNetworkKey).toString(); }

@@ -5,9 +5,11 @@
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "phone_book/current_network.h"
 #include "phone_book/network_dialog.h"
 #include "platform/lists.h"
 #include "platform/settings.h"
+#include "tests/support/full_disk.h"
 #include "tests/zone_devices/zone_support.h"
 
 namespace {
@@ -128,6 +130,21 @@ TEST_F(Balancing, ModeAndInputsAreKeptFromBeforeTheFirstCommandUntilNormalHasLef
   EXPECT_EQ(Kept(), QString("3:1:%1").arg(own));
   Elapse(10'000);
   EXPECT_EQ(Kept(), "");
+}
+
+TEST_F(Balancing, WhatAFullDiskDoesNotKeepIsSaid) {
+  const QString before = OpenWithOtherInputs();
+  const auto saidWithoutRoom = [this](const auto& step) {
+    dialogs.asked.clear();
+    WithRoomFor(0, step);
+    return dialogs.AskedTexts().join('|');
+  };
+  EXPECT_TRUE(saidWithoutRoom([this] { ChangeTo(Maximum); }).contains("Click Normal before"));
+  ChangeTo(Minimum);
+  EXPECT_TRUE(saidWithoutRoom([] { MoveBalancingSetting("Plant2", "Roof"); }).contains("\"Plant2\""));
+  EXPECT_NE(Kept(), "");
+  EXPECT_TRUE(saidWithoutRoom([this] { ChangeTo(Normal); }).contains("After a new start"));
+  EXPECT_EQ(Told(3).last(), before);
 }
 
 TEST_F(Balancing, ANewStartGoesOnWithWhatWasKept) {

@@ -10,6 +10,7 @@
 #include "core/unit_tables.h"
 #include "phone_book/current_network.h"
 #include "platform/clock.h"
+#include "platform/message_box.h"
 #include "platform/settings.h"
 
 namespace {
@@ -59,7 +60,13 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
   entries.removeIf([unit](const QString& entry) { return entry.section(':', 0, 0).toInt() == unit; });
   if (mode != DamperMode::Normal)
     entries << QString("%1:%2:%3").arg(unit).arg(static_cast<int>(mode)).arg(inputs);
-  if (entries != before) WriteSetting(BalancingSetting(NetworkName), entries.join(' '));
+  if (entries == before || WriteSetting(BalancingSetting(NetworkName), entries.join(' '))) return;
+  const QString result = mode == DamperMode::Normal
+                             ? "After a new start, controller %1 will seem to be in air balancing still."
+                             : "Click Normal before Zelvo ends, or the thermostat inputs that controller %1 "
+                               "had before air balancing may be lost.";
+  PostMessageBox("The settings could not be saved. Is the disk full?\n" + result.arg(unit),
+                 "ZL ORVA & Air Balancing", MessageIcon::Error);
 }
 
 // A unit that doesn't run as it was forced to has been reset or released since: its inputs are its own.
