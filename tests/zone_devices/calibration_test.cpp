@@ -184,6 +184,14 @@ TEST_F(LoneSensor, AnUploadToASensorThatWasPulledOffFails) {
   EXPECT_FALSE(FindWindow(LoneSetup)->Unload());
 }
 
+TEST_F(LoneSensor, TheUploadButtonKeepsTheKeyboard) {
+  SearchLoneSensor();
+  Elapse(3000);
+  Get("cmdDZSORVA(0)").setFocus();
+  Press("cmdDZSORVA(0)", 15'000);
+  EXPECT_EQ(FindWindow(LoneSetup)->focusWidget(), &Get("cmdDZSORVA(0)"));
+}
+
 TEST_F(LoneSensor, ClosingLetsTheUploadLeave) {
   SearchLoneSensor();
   Elapse(3000);

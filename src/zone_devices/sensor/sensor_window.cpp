@@ -11,6 +11,7 @@
 #include "orva/upload/orva_plan.h"
 #include "platform/message_box.h"
 #include "platform/program_end.h"
+#include "platform/resting.h"
 #include "zone_devices/sensor/co2_page.h"
 #include "zone_devices/sensor/sensor_report.h"
 
@@ -121,7 +122,7 @@ void SensorWindow::BeginUpload() {
 }
 
 void SensorWindow::ShowOwnUpload(bool running) {
-  buttons_[OwnUploadButton].setEnabled(!running);
+  SetResting(&buttons_[OwnUploadButton], running);
   ORVAUploadProgress_->setRange(0, 0);  // it moves, though there is nothing to count
   ORVAUploadProgress_->setVisible(running);
   setCursor(running ? Qt::WaitCursor : Qt::ArrowCursor);
