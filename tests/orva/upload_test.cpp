@@ -147,7 +147,8 @@ TEST_F(UploadTest, NamesWhoRefusedTheLastBlockAndWhoIsOffline) {
   EXPECT_TRUE(message.contains("\nRefused by the device: Controller 03\nOffline: Controller 01\n"))
       << message.toStdString();
   EXPECT_FALSE(message.contains("complete!") || ownerServed);
-  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[3]);
+  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2]);
+  EXPECT_FALSE(OrvaChanged[1] || OrvaChanged[3]) << "a reset would put a part of the set in force";
 }
 
 TEST_F(UploadTest, NamesWhoseFrameWasDropped) {

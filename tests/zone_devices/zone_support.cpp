@@ -55,6 +55,7 @@ void ZoneDeviceTest::Upload() {
   Press(setup == LinkSetup ? "cmdZLORVA(2)" : "cmdDZSORVA(2)");
   Click("frmZVSaveParameters", "cmdOk");
   ASSERT_TRUE(WaitUntil([] { return !FindWindow("frmZVSaveParameters"); }, 60'000));
+  Elapse(100);  // a failure is said after the dialog has closed
 }
 
 QStringList ZoneDeviceTest::Told(Address receiver) const {

@@ -1,7 +1,6 @@
 #include "orva/upload/upload_dialog.h"
 
 #include "bus/left_undone.h"
-#include "bus/line.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "orva/files/file_commands.h"
@@ -15,17 +14,18 @@ namespace {
 const QString Title = "Saving ORVA Parameters";
 constexpr int CreepPeriod = 1000, CreepPercent = 2;  // the bar moves on between two steps
 
-QString ClosingText(const UploadResult& result, bool resetFollows) {
-  if (result.Succeeded()) {
-    return QString("Saving ORVA Parameters complete!") +
-           (resetFollows ? " The controller will reset when you exit the ORVA Parameters tab." : "");
-  }
+QString SuccessText(bool toControllers) {
+  return QString("Saving ORVA Parameters complete!") +
+         (toControllers ? " The controller will reset when you exit the ORVA Parameters tab." : "");
+}
+
+QString FailureText(const UploadResult& result, bool toControllers) {
   QString text = "The upload failed for these devices. They may hold only a part of the new parameters.\n\n" +
                  result.FailureText();
   if (std::ranges::count(result.targets, UploadResult::None, &UploadResult::Target::failure))
     text += "\n\nThe parameters were sent to all other devices that you selected.";
-  if (resetFollows)
-    text += "\n\nEach controller that was sent a block will reset when you exit the ORVA Parameters tab.";
+  if (toControllers)
+    text += "\n\nOnly controllers that got all parameters are reset. Upload again to those that failed.";
   return text;
 }
 
@@ -120,26 +120,23 @@ void UploadDialog::ShowRunning(bool running) {
 }
 
 void UploadDialog::End(const UploadResult& result) {
-  const bool cutShort = MustClose() || !LineIsOpen();
-  bool ownerServed = false, resetFollows = false;
+  const bool toControllers = set_.Owner().IsController();
+  bool ownerServed = false;
   for (int i = 0; i < targets_.size(); ++i) {
     if (!result.targets[i].gotFrame) continue;
+    const bool served = result.targets[i].failure == UploadResult::None;
     NoteUploadedTo(targets_[i]);
-    // A reset would put half a set in force, and nobody can send the rest first.
-    if (cutShort && targets_[i].IsController() && result.targets[i].failure != UploadResult::None)
-      OrvaChanged[targets_[i].unit] = false;
-    resetFollows = targets_[i].IsController() && !cutShort;
-    ownerServed |= IsSameDevice(targets_[i], set_.Owner()) && result.targets[i].failure == UploadResult::None;
+    if (toControllers && !served)
+      OrvaChanged[targets_[i].unit] = false;  // a reset would put half a set in force
+    ownerServed |= served && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);
   if (result.Succeeded()) emit ProgressChanged(100);
   emit Ended(ownerServed);
-  const QString text = ClosingText(result, resetFollows);
-  const MessageIcon icon = result.Succeeded() ? MessageIcon::None : MessageIcon::Error;
-  if (cutShort) {
-    SayLeftUndone(text, Title);
+  if (result.Succeeded()) {
+    ShowMessage(SuccessText(toControllers), Title);
   } else {
-    ShowMessage(text, Title, icon);
+    SayLeftUndone(FailureText(result, toControllers), Title);
   }
   Unload();
 }

@@ -24,7 +24,7 @@ class UploadDialog : public Window {
  signals:
   void Begun();                       // before the first frame; no block may be asked for until Ended
   void ProgressChanged(int percent);  // of the whole upload
-  // The targets are flagged and their stored blocks forgotten. The closing message follows, then Unloaded.
+  // The targets' stored blocks are forgotten, and the controllers that have them all are flagged for a reset.
   void Ended(bool ownerServed);
 
  protected:
