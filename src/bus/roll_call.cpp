@@ -3,6 +3,7 @@
 #include <QStringList>
 
 #include "bus/bus_events.h"
+#include "bus/left_undone.h"
 #include "bus/line.h"
 #include "bus/polling.h"
 #include "bus/send.h"
@@ -63,7 +64,8 @@ void RollCall::End(Outcome outcome) {
 RollCall::Outcome CallDevice(const Frame& question) {
   RollCall call;
   call.Start(question);
-  WaitUntil([&] { return !call.IsRunning(); }, Tries * (LongestWaitForBus + TimeToAnswer));
+  WaitUntil([&] { return !call.IsRunning() || !MayAskDevices(); },
+            Tries * (LongestWaitForBus + TimeToAnswer));
   return call.Result();
 }
 

@@ -32,7 +32,7 @@ class RollCall : public QObject {
   Timer tick_;
 };
 
-// These run the event loop until they know.
+// These run the event loop until they know, or until the system ends the program.
 RollCall::Outcome CallDevice(const Frame& question);
 
 struct Attendance {

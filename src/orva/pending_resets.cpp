@@ -1,22 +1,26 @@
 #include "orva/pending_resets.h"
 
 #include <QHash>
+#include <algorithm>
+#include <utility>
 
 #include "bus/left_undone.h"
 #include "bus/roll_call.h"
 #include "bus/unit_commands.h"
 #include "core/orva_blocks.h"
 #include "platform/clock.h"
-#include "platform/message_box.h"
 
 namespace {
 
 // The program may end before anybody clears the flag of such a unit.
 QHash<Address, Receipt> queued;
+// Those of the running turn that didn't answer. The program may end before the box that names them.
+QList<Address> offline;
 
 QString UnitsWithoutReset() {
-  QList<Address> units = PendingResets::Units();
-  units.removeIf([](Address unit) { return queued.value(unit).Left(); });
+  QList<Address> units;
+  for (Address unit = FirstUnit; unit <= LastUnit; ++unit)
+    if (offline.contains(unit) || (OrvaChanged[unit] && !queued.value(unit).Left())) units << unit;
   if (units.isEmpty()) return {};
   return "These controllers have new parameters and still need a reset: " + ControllerNames(units) +
          ".\nConnect again and use Reset Controller on each of them.";
@@ -36,20 +40,23 @@ QList<Address> PendingResets::Units() {
 // They are asked beforehand, since not every caller waits until they have started.
 bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
   const Attendance attendance = CallControllers(units);
-  for (const Address unit : units) {
+  offline = attendance.offline;
+  const bool allLeft = std::ranges::all_of(units, [seconds](Address unit) {
     const Receipt reset = queued[unit] = ResetController(unit);
     const bool left = reset.WaitUntilLeft();
     queued.remove(unit);
     if (!left) return false;
     OrvaChanged[unit] = false;
     WaitSeconds(seconds);
+    return true;
+  });
+  if (!std::exchange(offline, {}).isEmpty()) {
+    SayLeftUndone(
+        attendance.OfflineText() +
+            " New parameters take effect only at a reset: use Reset Controller when contact is back.",
+        "ORVA Parameters");
   }
-  if (!attendance.offline.isEmpty()) {
-    ShowMessage(attendance.OfflineText() +
-                    " New parameters take effect only at a reset: use Reset Controller when contact is back.",
-                "ORVA Parameters", MessageIcon::Error);
-  }
-  return attendance.AllAnswered();
+  return allLeft && attendance.AllAnswered();
 }
 
 void PendingResets::QueueAllBut(Address spared) {

@@ -32,13 +32,14 @@ struct Record {
   bool gasValveForced = false;
   std::optional<Overrides> overrides = {};
   std::optional<ZoneContact> sensor = {};
+  bool sensorForced = false;        // else its release is only a precaution
   QSet<int> straightReleases = {};  // the commands that the sensor must also get past its unit
 
   bool isShown = false;  // its page is open
   bool isOwed = false;   // something was remembered since the last play-back
   struct {
     QList<Receipt> frames;
-    bool seenBack = false;  // a status since has shown the device's own values
+    bool seenBack = false;  // a status since has shown the device's own values; a sensor has answered
     bool askedAgain = false;
   } played = {};
   int repeats = 0;
@@ -58,6 +59,11 @@ struct Device {
   auto operator<=>(const Device&) const = default;
 };
 std::map<Device, Record> records;
+
+Frame QuestionFor(const Device& device) {
+  return device.slot < 0 ? StatusQuestion(device.unit)
+                         : StatusQuestion(SensorInSlot(device.unit, device.slot));
+}
 
 QList<Receipt> PlayBackThermostatSettings(Address unit, const Record& record) {
   QList<Receipt> frames;
@@ -102,6 +108,7 @@ void PlayBack(const Device& device, Record& record) {
   if (!LineIsOpen()) return;
   record.isOwed = false;
   record.played = {record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record)};
+  if (record.sensorForced) SendFrame(High, QuestionFor(device));
 }
 
 Overrides ReportedOverrides(Address unit) {
@@ -127,7 +134,7 @@ bool HasAllBack(Address unit, const Record& record) {
 
 bool IsGivenBack(const Device& device, const Record& record) {
   if (!record.HasLeft()) return false;
-  if (record.sensor || record.played.frames.isEmpty()) return true;
+  if ((record.sensor && !record.sensorForced) || record.played.frames.isEmpty()) return true;
   return record.played.seenBack && (!record.gasValveForced || HasAcceptedRelease(device.unit));
 }
 
@@ -135,8 +142,21 @@ QString StillInTest(const QStringList& names, const QString& advice) {
   return "These devices may still be in test:\n\n" + names.join('\n') + "\n\n" + advice;
 }
 
+// A sensor's status doesn't tell whether it is forced. One that answers only late may have missed its
+// release.
+void OnSensorFrame(const Frame& heard) {
+  for (auto& [device, record] : records) {
+    if (!record.sensor || !record.HasLeft() || IsGivenBack(device, record)) continue;
+    if (!ComesFromReceiver(QuestionFor(device), heard)) continue;
+    record.silentTurns = 0;
+    record.played.seenBack = !record.HadTimeToObey() || ++record.repeats > MostRepeats;
+    if (!record.played.seenBack) PlayBack(device, record);
+  }
+}
+
 // No device confirms these frames, and one can be lost on the wire: only the status tells.
 void OnFrame(const Frame& heard) {
+  OnSensorFrame(heard);
   const Address unit = heard.sender;
   const auto found = records.find({unit});
   if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
@@ -163,13 +183,13 @@ void AwaitLastAnswers() {
   });
   const auto isAwaited = [](const auto& entry) {
     const auto& [device, record] = entry;
-    return !record.sensor && !IsGivenBack(device, record) && record.silentTurns <= LastQuestions;
+    return !IsGivenBack(device, record) && record.silentTurns <= LastQuestions;
   };
   const auto ask = [&] {
     for (auto& entry : records) {
       auto& [device, record] = entry;
       if (isAwaited(entry) && !record.lastQuestion.Waits() && ++record.silentTurns <= LastQuestions)
-        record.lastQuestion = SendFrame(High, StatusQuestion(device.unit));
+        record.lastQuestion = SendFrame(High, QuestionFor(device));
     }
   };
   ask();
@@ -197,15 +217,22 @@ Record& Open(const Device& device) {
       QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
   AskAtEnd(&DevicesLeftInTest);
   Record& record = records[device];
-  if (record.sensor && record.HasLeft()) record = {};  // it holds no value that a status could spoil
+  if (record.sensor && IsGivenBack(device, record))
+    record = {};  // it holds no value that a status could spoil
   record.isOwed = true;
   record.repeats = 0;
   return record;
 }
 
-void RememberRelease(const ZoneContact& sensor, int release) {
+Record& OpenSensor(const ZoneContact& sensor) {
   Record& record = Open({sensor.unit, sensor.slot});
   record.sensor = sensor;
+  return record;
+}
+
+void RememberRelease(const ZoneContact& sensor, int release) {
+  Record& record = OpenSensor(sensor);
+  record.sensorForced = true;
   if (sensor.road == Road::Straight) record.straightReleases.insert(release);
 }
 
@@ -221,8 +248,8 @@ bool IsLeftInTest(Address unit) {
 void FollowPlayBack(const Device& device, Record& record) {
   if (record.isOwed || record.played.frames.isEmpty()) return;
   if (record.WasDropped()) return PlayBack(device, record);
-  const bool inDoubt = !record.sensor && !IsGivenBack(device, record) && record.HadTimeToObey();
-  if (inDoubt && !std::exchange(record.played.askedAgain, true)) AskStatus(device.unit);
+  const bool inDoubt = !IsGivenBack(device, record) && record.HadTimeToObey();
+  if (inDoubt && !std::exchange(record.played.askedAgain, true)) SendFrame(High, QuestionFor(device));
 }
 
 }  // namespace
@@ -253,6 +280,7 @@ std::optional<Overrides> RememberOverrides(Address unit) {
 
 void RememberBoxForced(const ZoneContact& sensor) { RememberRelease(sensor, TestCommand::ReleaseBox); }
 void RememberDamperForced(const ZoneContact& sensor) { RememberRelease(sensor, TestCommand::ReleaseDamper); }
+void RememberSensorShown(const ZoneContact& sensor) { OpenSensor(sensor); }
 
 void PutBackThermostatSettings(Address unit) { PlayBackThermostatSettings(unit, Open({unit})); }
 

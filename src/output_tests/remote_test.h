@@ -26,6 +26,7 @@ std::optional<Overrides> RememberOverrides(Address buildingController);
 // The contact's road is the one that the test frame takes.
 void RememberBoxForced(const ZoneContact& sensor);
 void RememberDamperForced(const ZoneContact& sensor);
+void RememberSensorShown(const ZoneContact& sensor);  // it is released all the same, but needn't answer
 
 // The RH set point and the gas valve, while the test goes on.
 void PutBackThermostatSettings(Address unit);

@@ -75,7 +75,7 @@ class SensorPage : public TestPage {
   }
 
   // Also where nothing was forced here: it ends a test that a lost link has left behind.
-  void End() override { RememberBoxForced(ByRoad(sensor_, Road::ThroughUnit)); }
+  void End() override { RememberSensorShown(sensor_); }
 
  private:
   Screen Now(const Screen&) const override { return SensorScreen(sensor_, bar_.Value()); }

@@ -46,6 +46,12 @@ class LeftUndone : public TestTab {
     Press("cmdOutputTest(14)");
     ASSERT_TRUE(Unit(1).status.Is(IsCompressor1On));
   }
+  void ForceDamper() {
+    Open("3Zone2", "test");
+    Bar("hscDZSDamper").SetValue(50);
+    Press("cmdDZSTest(2)");
+    ASSERT_TRUE(Sensor(3, 98).IsForced());
+  }
   void ChangeConversion() {
     Open("Controller1", "boards");
     Type(Find<QLineEdit>(Diagnostic, "txtGP1Conv(0)"), "1");
@@ -136,6 +142,37 @@ TEST_P(LeftUndoneOnAnyBus, AUnitThatFellSilentInItsTestIsNamedAtTheExit) {
   StartCompressor();
   network->Unplug(1);
   ExpectAtEnd({{InTest}}, [this] { EXPECT_LT(SinceExit(), 10'000); });
+  Exit();
+}
+
+TEST_P(LeftUndoneOnAnyBus, SoIsASensorWhoseDamperIsForced) {
+  ForceDamper();
+  Sensor(3, 98).dead = true;
+  ExpectAtEnd({{"Comfort sensor 98 of controller 3"}}, [this] { EXPECT_LT(SinceExit(), 10'000); });
+  Exit();
+}
+
+TEST_P(LeftUndoneOnAnyBus, ASensorThatAnswersAfterItsReleaseIsNot) {
+  ForceDamper();
+  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 4000); });
+  Exit();
+}
+
+TEST_P(LeftUndoneOnAnyBus, ASensorThatMissedItsReleaseGetsItWhenItIsBack) {
+  ForceDamper();
+  Sensor(3, 98).dead = true;
+  UnloadWindow(Diagnostic);
+  Elapse(60'000);
+  Sensor(3, 98).dead = false;
+  ExpectAtEnd({}, [this] { EXPECT_FALSE(Sensor(3, 98).IsForced()); });
+  Exit();
+}
+
+TEST_F(LeftUndone, ADeadSensorThatWasOnlyLookedAtIsNotNamed) {
+  Start();
+  Open("3Zone2", "test");
+  Sensor(3, 98).dead = true;
+  ExpectAtEnd({});
   Exit();
 }
 
@@ -230,6 +267,32 @@ TEST_F(LeftUndone, ASignalInMidUploadResetsOnlyTheUnitThatHasItAll) {
   Signal();
 }
 
+TEST_F(LeftUndone, NorIsAUnitResetWhoseUploadHasFailedBefore) {
+  Start();
+  Unit(2).refusedWrites[9] = OrvaBlock::ReadWriteError;
+  UploadToBoth();
+  Elapse(30'000);
+  ExpectAtEnd({}, [this] {
+    EXPECT_EQ(Commands(1).count("5/240"), 1);
+    EXPECT_EQ(Commands(2).count("5/240"), 0);
+  });
+  Signal();
+}
+
+TEST_F(LeftUndone, ASignalEndsTheQuestionsToAnOfflineUnit) {
+  Start();
+  ChangeConversion();
+  network->Unplug(1);
+  Elapse(30'000);
+  OnEndRequested(&ShutDownUnattended);
+  Clock::After(2000, [this] {
+    exitAt = Clock::Milliseconds();
+    std::raise(SIGTERM);
+  });
+  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 4000); });
+  UnloadWindow(View);
+}
+
 TEST_F(LeftUndone, ASignalDoesNotResetAUnitThatIsLoadingItsDefaults) {
   Start();
   Open("Controller1", "orva");
@@ -255,6 +318,19 @@ TEST_F(LeftUndone, ALinkLostAmongTheResetsNamesThoseThatAreLeft) {
   });
   cable.SetEnabled(true);
   ExpectAtEnd({{Disconnected}, {"need a reset: Controller 2, Controller 3."}});
+  ClickTab("status");
+}
+
+TEST_F(LeftUndone, AUnitThatWasOfflineAtItsResetIsAmongThem) {
+  Start();
+  Open("Controller1", "orva");
+  OrvaChanged[1] = OrvaChanged[2] = OrvaChanged[3] = true;
+  network->Unplug(1);
+  Timer cable(10, [this] {
+    if (Commands(2).contains("5/240")) network->HangUp();
+  });
+  cable.SetEnabled(true);
+  ExpectAtEnd({{Disconnected}, {"need a reset: Controller 1, Controller 3."}});
   ClickTab("status");
 }
 
