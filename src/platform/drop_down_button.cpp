@@ -19,10 +19,6 @@ void DropDownButton::AddItem(const QString& key, const QString& caption) {
   });
 }
 
-QAction& DropDownButton::Item(int number) {
-  return number >= 1 && number <= items_.size() ? *items_[number - 1] : noItem_;
-}
-
 QAction& DropDownButton::Item(const QString& key) {
   for (QAction* item : items_) {
     if (item->data().toString() == key) return *item;

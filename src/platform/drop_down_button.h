@@ -13,9 +13,7 @@ class DropDownButton : public QPushButton {
 
   void AddItem(const QString& key, const QString& caption);
 
-  // An item by its number from 1 or by its key. Its text, visible and enabled are the action's. One that
-  // isn't there can be changed without any effect.
-  QAction& Item(int number);
+  // Its text, visible and enabled are the action's. One that isn't there can be changed without any effect.
   QAction& Item(const QString& key);
 
  signals:

@@ -96,8 +96,6 @@ int Grid::RowCount() const { return model_->rowCount(); }
 
 GridCell Grid::Cell(int row, int column) const { return model_->rows.value(row).value(column); }
 
-QString Grid::Heading(int column) const { return model_->headings.value(column); }
-
 void Grid::keyPressEvent(QKeyEvent* event) {
   const bool enter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
   if (enter && currentIndex().isValid()) {

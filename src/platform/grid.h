@@ -34,7 +34,6 @@ class Grid : public QTableView {
   int RowCount() const;
   GridCell Cell(int row, int column) const;
   QString Text(int row, int column) const { return Cell(row, column).text; }
-  QString Heading(int column) const;
 
  signals:
   void CellClicked(int row, int column);  // by a click, or by Enter on the selected cell

@@ -13,7 +13,6 @@ class ScrollBar : public QScrollBar {
   // A value that a new range leaves outside moves to the nearer end.
   bool SetRange(int minimum, int maximum);
   bool SetMinimum(int minimum) { return SetRange(minimum, maximum_); }
-  bool SetMaximum(int maximum) { return SetRange(minimum_, maximum); }
   bool SetValue(int value);
   bool SetSteps(int small, int large);  // 1 to 32767
 

@@ -33,10 +33,8 @@ class Window : public QWidget {
   // It is being dismissed: it can't refuse, asks nothing, and no longer comes up.
   bool MustClose() const { return mustClose_; }
 
-  // The window keeps its own record of which control has the focus: these run when another control of this
+  // The window keeps its own record of which control has the focus: this runs when another control of this
   // window takes over, not when another window or program does, nor when the window closes.
-  void OnGotFocus(QWidget* control, std::function<void()> handler);
-  void OnLostFocus(QWidget* control, std::function<void()> handler);
   // False keeps the focus where it is, and the click that would have taken it does nothing else.
   void OnValidate(QWidget* control, std::function<bool()> accepts);
 
@@ -59,10 +57,6 @@ class Window : public QWidget {
 
  private:
   friend void DismissWindows(WindowMark since);
-  struct FocusHandlers {
-    std::function<void()> got, lost;
-    std::function<bool()> accepts;
-  };
   void OnFocusMoved(QWidget* control);
   bool MayLeave(QWidget* control);
 
@@ -71,7 +65,7 @@ class Window : public QWidget {
   WindowMark loadedAt_ = 0;
   bool mustClose_ = false;
 
-  std::map<QWidget*, FocusHandlers> focusHandlers_;
+  std::map<QWidget*, std::function<bool()>> validators_;
   QPointer<QWidget> focused_;
   bool validating_ = false;
   QPointer<QAbstractButton> defaultButton_, cancelButton_;

@@ -48,40 +48,22 @@ class ClickEater : public QObject {
 
 }  // namespace
 
-void Window::OnGotFocus(QWidget* control, std::function<void()> handler) {
-  focusHandlers_[control].got = std::move(handler);
-}
-
-void Window::OnLostFocus(QWidget* control, std::function<void()> handler) {
-  focusHandlers_[control].lost = std::move(handler);
-}
-
 void Window::OnValidate(QWidget* control, std::function<bool()> accepts) {
-  focusHandlers_[control].accepts = std::move(accepts);
+  validators_[control] = std::move(accepts);
 }
 
 void Window::OnFocusMoved(QWidget* control) {
   if (validating_ || control == focused_ || state_ != State::Loaded) return;
   if (qobject_cast<QMenuBar*>(control)) return;  // opening a menu leaves no control
-  const QPointer<QWidget> left = focused_;
   const QPointer<QWidget> entered = control;
-  if (left && !MayLeave(left)) return;
-  focused_ = entered;
-  // Copies: a handler may add others.
-  if (const auto found = focusHandlers_.find(left); found != focusHandlers_.end()) {
-    if (const auto lost = found->second.lost) lost();
-  }
-  if (!entered || focused_ != entered) return;
-  if (const auto found = focusHandlers_.find(entered); found != focusHandlers_.end()) {
-    if (const auto got = found->second.got) got();
-  }
+  if (!focused_ || MayLeave(focused_)) focused_ = entered;
 }
 
 bool Window::MayLeave(QWidget* control) {
-  const auto found = focusHandlers_.find(control);
-  if (found == focusHandlers_.end() || !found->second.accepts) return true;
+  const auto found = validators_.find(control);
+  if (found == validators_.end()) return true;
   if (!control->isVisible() || !control->isEnabled()) return true;  // the focus could not come back
-  const auto accepts = found->second.accepts;
+  const auto accepts = found->second;
   validating_ = true;
   const bool accepted = accepts();
   if (!accepted) {

@@ -53,8 +53,7 @@ void AddColumns(Chart& chart, const AirChart& design, const StagedUnit& unit) {
     if (cooling) {
       chart.AddCompressorColumn(i, ColumnSpacing, stage);
     } else {
-      const auto& [name, colour] = HeatColumns[i];
-      chart.AddColumn({name, 2040 + i * ColumnSpacing, colour, 42 + i, QString("H%1").arg(i + 1), Fires[i]},
+      chart.AddColumn({2040 + i * ColumnSpacing, HeatColours[i], 42 + i, QString("H%1").arg(i + 1), Fires[i]},
                       stage);
     }
   }

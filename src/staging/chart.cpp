@@ -100,18 +100,15 @@ std::optional<Bar> Chart::BarOf(const Stage& stage) const {
 }
 
 void Chart::AddColumn(const ColumnDesign& design, const std::optional<Stage>& stage) {
-  frame_.columns << StageColumn{design.name, design.left, design.colour,
-                                stage ? BarOf(*stage) : std::nullopt};
+  frame_.columns << StageColumn{design.left, design.colour, stage ? BarOf(*stage) : std::nullopt};
   const QPoint aboveSwatch(design.left + BarWidth / 2, SwatchTop - RowHeight);
   AddText({LabelName(design.label), design.caption, aboveSwatch, design.toolTip, {}, Qt::AlignHCenter});
 }
 
 void Chart::AddCompressorColumn(int index, int spacing, const std::optional<Stage>& stage, char letter) {
-  static constexpr const char* Names[] = {"Compressor1", "Compressor2", "Compressor3", "Compressor4"};
   static constexpr QRgb Greens[] = {0x80FF80, 0x00FF00, 0x00C000, 0x008000};
   const QString number = QString::number(index + 1);
-  AddColumn({Names[index], 2040 + index * spacing, Greens[index], 19 + index, letter + number,
-             "Compressor " + number},
+  AddColumn({2040 + index * spacing, Greens[index], 19 + index, letter + number, "Compressor " + number},
             stage);
 }
 

@@ -34,7 +34,6 @@ struct Stage {
 
 // A column and what stands above its swatch.
 struct ColumnDesign {
-  const char* name;
   int left;
   QRgb colour;
   int label;
@@ -43,11 +42,7 @@ struct ColumnDesign {
 };
 
 // The four columns of gas or electric heat, from left to right.
-inline constexpr struct {
-  const char* name;
-  QRgb colour;
-} HeatColumns[] = {
-    {"Heat1_L", 0xFF0000}, {"Heat2_L", 0xC00000}, {"Heat1_H", 0x800000}, {"Heat2_H", 0x400000}};
+inline constexpr QRgb HeatColours[] = {0xFF0000, 0xC00000, 0x800000, 0x400000};
 
 // Where a title and its value begin in a row.
 struct RowPlace {

@@ -32,7 +32,6 @@ struct Bar {
 
 // The legend has a swatch for each column, also for a stage that the unit lacks.
 struct StageColumn {
-  const char* name;
   int left;
   QColor colour;
   std::optional<Bar> bar = {};

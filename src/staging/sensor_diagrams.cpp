@@ -163,8 +163,7 @@ using ColumnStages = std::array<std::optional<Stage>, 4>;
 
 void AddHeatColumns(Chart& chart, const HeatLegend& legend, const ColumnStages& stages, const char* kind) {
   for (int i = 0; i < 4; ++i) {
-    const auto& [name, colour] = HeatColumns[i];
-    chart.AddColumn({name, 3000 + 480 * i, colour, 44 + i, legend.captions[i], legend.toolTips[i]},
+    chart.AddColumn({3000 + 480 * i, HeatColours[i], 44 + i, legend.captions[i], legend.toolTips[i]},
                     stages[i]);
   }
   chart.AddNote(73, kind, 3360);
@@ -198,8 +197,8 @@ DiagramFrame HeatPumpFrame(const StagedUnit& unit) {
   SensorChart chart(Side::Heating, unit, HeatPumpHeating.First(unit.Compressors() == 0 ? 0 : 3));
   const int compressors = unit.Compressors() <= 2 ? unit.Compressors() : 0;  // more have no columns
   const auto pump = [&](int number) { return number <= compressors ? chart.StageAt(0) : std::nullopt; };
-  chart.AddColumn({"HeatPumpCompressor1", 1920, HeatPumpColours[0], 42, "C1", "Compressor 1"}, pump(1));
-  chart.AddColumn({"HeatPumpCompressor2", 2160, HeatPumpColours[1], 43, "C2", "Compressor 2"}, pump(2));
+  chart.AddColumn({1920, HeatPumpColours[0], 42, "C1", "Compressor 1"}, pump(1));
+  chart.AddColumn({2160, HeatPumpColours[1], 43, "C2", "Compressor 2"}, pump(2));
   chart.AddNote(49, "Compressors", 1680);
 
   std::optional<Stage> second = chart.StageAt(1);
@@ -241,10 +240,8 @@ Diagram NTCSensorDiagram(const StagedUnit& unit) {
   cooling.AddValues(false);
 
   SensorChart heating(Side::Heating, unit, NTCHeating.First(unit.ThermostatHeatStages()));
-  heating.AddColumn({"HeatPumpCompressor1", 1920, HeatPumpColours[0], 42, "Y1/W1", "Compressor 1"},
-                    heating.StageAt(0));
-  heating.AddColumn({"Heat1_L", 3000, HeatColumns[0].colour, 44, "W1/W2", "Gas Heat 1 Low Fire"},
-                    heating.StageAt(1));
+  heating.AddColumn({1920, HeatPumpColours[0], 42, "Y1/W1", "Compressor 1"}, heating.StageAt(0));
+  heating.AddColumn({3000, HeatColours[0], 44, "W1/W2", "Gas Heat 1 Low Fire"}, heating.StageAt(1));
   heating.AddValues(false);
   Diagram diagram{{cooling.Frame(), heating.Frame()},
                   Changeover(unit, NTCChangeover, "Autochangeover Deadband:", 4320)};

@@ -76,7 +76,7 @@ TEST_F(ControlsTest, AScrollBarRunsBackwardsAndRefusesWhatIsOutside) {
   EXPECT_FALSE(bar.SetSteps(0, 1));
   EXPECT_TRUE(bar.SetValue(-20));
   bar.triggerAction(QAbstractSlider::SliderSingleStepSub);
-  EXPECT_TRUE(bar.SetMaximum(50)) << "the value moves to the nearer end";
+  EXPECT_TRUE(bar.SetRange(bar.Minimum(), 50)) << "the value moves to the nearer end";
   EXPECT_EQ(heard, (QList<int>{-20, -19, 50}));
 }
 
@@ -131,7 +131,7 @@ TEST_F(ControlsTest, AClickOnTheChosenTabRunsItsHandlerAgain) {
   EXPECT_EQ(heard, (QList<int>{1, 2, 2, 1}));
 }
 
-TEST_F(ControlsTest, ADropDownButtonsItemsAreFoundByNumberAndKey) {
+TEST_F(ControlsTest, ADropDownButtonsItemsAreFoundByKeyAndNamedByNumber) {
   DropDownButton& button = Show(new DropDownButton("mnuAction", "Action", window));
   button.AddItem("reset", "Reset Controller");
   button.AddItem("delays", "Clear Delays");
@@ -139,8 +139,7 @@ TEST_F(ControlsTest, ADropDownButtonsItemsAreFoundByNumberAndKey) {
   QObject::connect(&button, &DropDownButton::ItemChosen, [&](const QString& key) { chosen = key; });
   button.Item("reset").setVisible(false);
   button.Item("nothing").setVisible(false);
-  button.Item(7).setEnabled(false);
-  EXPECT_FALSE(button.Item(1).isVisible());
+  EXPECT_FALSE(Find<QAction>("frmTest", "mnuAction(1)").isVisible());
   Choose("frmTest", "mnuAction(2)");
   EXPECT_EQ(chosen, "delays");
 }
@@ -175,8 +174,10 @@ TEST_F(ControlsTest, LeavingAControlCountsOnlyWhenAnotherOfTheWindowTakesOver) {
   auto* first = new QLineEdit(window);
   auto* second = new QLineEdit(window);
   second->move(0, 100);
-  window->OnLostFocus(first, [&] { heard.append(1); });
-  window->OnGotFocus(second, [&] { heard.append(2); });
+  window->OnValidate(first, [&] {
+    heard.append(1);
+    return true;
+  });
   Show(first).setFocus();
   auto* other = new Window("frmOther");
   other->Present();
@@ -186,7 +187,7 @@ TEST_F(ControlsTest, LeavingAControlCountsOnlyWhenAnotherOfTheWindowTakesOver) {
   Elapse(10);
   EXPECT_TRUE(heard.isEmpty());
   second->setFocus();
-  EXPECT_EQ(heard, (QList<int>{1, 2}));
+  EXPECT_EQ(heard, QList<int>{1});
 }
 
 TEST_F(ControlsTest, ARefusedTextKeepsTheFocusAndSwallowsTheClick) {
