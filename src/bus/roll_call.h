@@ -1,5 +1,6 @@
-// Devices acknowledge no command, and polls notice a dead one late or never. This asks a device whether it is
-// there: one question, and twice more while it stays silent. Whatever it says counts as its answer.
+// No acknowledgement of a command is counted on, and polls notice a dead one late or never. This asks a
+// device whether it is there: one question, and twice more while it stays silent. Whatever it says counts as
+// its answer.
 #pragma once
 
 #include <QObject>

@@ -1,4 +1,5 @@
-// The small window with the two software manuals. The start window can open it; no button of it does so now.
+// The small window with the two software manuals. Nothing in the tool opens it; the launcher has a window of
+// its own with the same name.
 #pragma once
 
 #include "platform/window.h"

@@ -1,4 +1,4 @@
-// Runs the plan of an upload and says of each target what became of it. Devices acknowledge nothing, so a
+// Runs the plan of an upload and says of each target what became of it. It doesn't go by acknowledgements: a
 // target is served when all its frames have left, it has refused none, and it has answered its question.
 #pragma once
 
