@@ -1,8 +1,6 @@
 #include "alarms/alarm_report.h"
 
 #include "alarms/alarm_texts.h"
-#include "core/device_types.h"
-#include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/header.h"
 #include "status/report_unit.h"
@@ -37,20 +35,12 @@ void WriteTexts(PrintDocument& report, const AlarmText& texts) {
     report.Line({line});
 }
 
-QString Title(ReportFor reader, Address unit, const QString& kind) {
-  const int type = GetDeviceType(unit);
-  const QString name =
-      reader == ReportFor::Printer ? GetUnitTypeCode(type, unit) : GetUnitTypeName(type, unit);
-  return kind + QString(" ALARMS FOR CONTROL %1-").arg(unit) + name + "  (" + NetworkName +
-         ") created by Zelvo";
-}
-
 }  // namespace
 
 PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QList<PastAlarm>>& alarms) {
   const Screen header = Header(unit, 0);
   const QString& kind = header.Caption("lblunitinfo(3)");
-  ReportWriter head(reader, unit, Title(reader, unit, kind));
+  ReportWriter head(reader, unit, UnitReportTitle(reader, kind + " ALARMS FOR CONTROL ", unit));
   WriteUnitRows(head, head.OnPaper() ? std::optional(QString()) : std::nullopt);
   WriteModeRow(head);
   head.Blank();

@@ -12,6 +12,7 @@
 #include "platform/text_file.h"
 #include "ui/about_box.h"
 #include "ui/help_menu.h"
+#include "ui/report.h"
 
 namespace {
 
@@ -82,7 +83,7 @@ void BCSetupWindow::SaveToFile() {
       AskSaveFile(FileDialogTitle, FolderForUser(OrvaUserFolder) + '/', OrvaFileFilter, "dat");
   if (path.isEmpty()) return;
   if (!SaveBCConfigurationFile(path)) return SayNotSaved(path, title);
-  ShowMessage("File Saving Completed.\nFile is saved at " + path, title);
+  ShowMessage(SavedAtText(path), title);
 }
 
 bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {

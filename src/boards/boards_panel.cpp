@@ -180,5 +180,5 @@ bool BoardsPanel::PrintReport() {
 bool BoardsPanel::SaveReport() {
   UpdateGPBoards();
   return SaveReportAs(BoardsReport(ReportFor::File, unit_, *shown_), ReportDialogTitle, ReportFolder,
-                      "File Saving Completed.\nFile is saved at %1");
+                      SavedAtText("%1"));
 }

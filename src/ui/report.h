@@ -19,6 +19,10 @@ bool SaveReportAs(const PrintDocument& report, const QString& dialogTitle = Repo
 // For a report that says nothing unless it fails.
 void SaveReportQuietly(const PrintDocument& report);
 
+inline const QString SavingCompleted = "File Saving Completed.";
+inline QString SavedAtText(const QString& path, const QString& completed = SavingCompleted) {
+  return completed + "\nFile is saved at " + path;
+}
 void SayNotSaved(const QString& path, const QString& title);
 
 // Asks for a saved report and shows it in the system's program for texts.

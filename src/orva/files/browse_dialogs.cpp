@@ -5,6 +5,7 @@
 #include "orva/files/file_commands.h"
 #include "orva/files/orva_file.h"
 #include "platform/message_box.h"
+#include "ui/report.h"
 
 namespace {
 
@@ -89,7 +90,7 @@ BrowseDialog* NewSaveBCConfigDialog(BrowseDialog::Action write) {
     if (!nameless && !MayReplace(path)) return false;
     if (nameless || !write(path))
       return Refuse("The filename contains some invalid characters. Please re-enter.", title);
-    ShowMessage("File Saving Completed.\nFile is saved at " + path, SaveBC);
+    ShowMessage(SavedAtText(path), SaveBC);
     return true;
   });
 }

@@ -26,7 +26,7 @@ bool WriteAndSay(const QString& path, const QString& text, const QString& comple
     SayNotSaved(path, SavedTitle);
     return false;
   }
-  ShowMessage(completed + "\nFile is saved at " + path, SavedTitle);
+  ShowMessage(SavedAtText(path, completed), SavedTitle);
   return true;
 }
 
@@ -89,7 +89,7 @@ bool RequireWholeSet(const WorkingSet& set, const QString& title) {
 
 bool SaveOrvaFile(const WorkingSet& set, const QString& path) {
   return RequireWholeSet(set, SaveTitle) &&
-         WriteAndSay(path, OrvaFileText(set, Clock::Today()), "File Saving Completed.");
+         WriteAndSay(path, OrvaFileText(set, Clock::Today()), SavingCompleted);
 }
 
 bool SaveOrvaFileAs(WorkingSet set) {
