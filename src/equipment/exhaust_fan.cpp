@@ -1,11 +1,12 @@
 // What starts the exhaust fan, and at which points.
+#include "core/exhaust_fan_modes.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
 
 namespace {
 
-constexpr OrvaNumber ModeNumber{8, 16}, SetpointBefore500{5, 9};
+constexpr OrvaNumber ModeNumber{ExhaustFanBlock, ExhaustFanModeNumber}, SetpointBefore500{5, 9};
 constexpr OrvaNumber SetpointNumbers[] = {{8, 20}, {8, 23}}, DeadbandNumbers[] = {{8, 21}, {8, 24}};
 
 struct Scale {

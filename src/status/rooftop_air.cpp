@@ -1,5 +1,6 @@
 #include "core/board_accessors.h"
 #include "core/device_types.h"
+#include "core/exhaust_fan_modes.h"
 #include "core/orva_blocks.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
@@ -86,14 +87,13 @@ void ShowExhaustFan(Screen& screen, Address unit) {
   title.enabled = fitted;
   if (!fitted) return;
 
-  const int control = staged ? Parameter(unit, ExhaustFanBlock, 16) : 0;
-  const bool twoStages = control >= 8 && control < 16, variableDrive = control >= 16;
+  const ExhaustFan fan = staged ? ExhaustFanInMode(ExhaustFanModeOf(unit)) : ExhaustFan::OneStage;
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
-  if (!variableDrive)
+  if (fan != ExhaustFan::Modulating)
     ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
   else if (reported)
     screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
-  if (twoStages) {
+  if (fan == ExhaustFan::TwoStages) {
     screen["lblunitstatus(13)"].caption = "Stage 2";
     screen["lblunitstatus(13)"].visible = screen["lbxFan(1)"].visible = true;
     if (reported) ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);

@@ -2,6 +2,7 @@
 
 #include "core/board_accessors.h"
 #include "core/device_types.h"
+#include "core/exhaust_fan_modes.h"
 #include "core/orva_blocks.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
@@ -43,9 +44,6 @@ constexpr const char* Operations[] = {"OFF",      "INPUT",        "INDOOR AIR QU
 
 constexpr StatusByte GetMajorVersion{53}, GetMinorVersion{54};
 constexpr int FirstWithMaximumDamper = 106;  // the economizer's own version
-
-constexpr int ExhaustFanControl = 15;                       // parameter 8.16
-constexpr int TwoExhaustStages = 8, ExhaustWithDrive = 16;  // from these values of it on
 
 // What both sources tell.
 struct Economizer {
@@ -183,15 +181,15 @@ void ShowReply(Screen& screen, Address unit, const Bytes<13>& reply) {
 
 void ShowExhaustOfStatus(Screen& screen, Address unit) {
   if (!HasOrvaBlock(unit, ExhaustFanBlock)) return;
-  const int control = OrvaDeviceBlock[ExhaustFanBlock][unit][ExhaustFanControl];
+  const ExhaustFan fan = ExhaustFanInMode(ExhaustFanModeOf(unit));
   screen[FirstExhaustTitle].caption = "Exhaust Stg 1";
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
-  if (control >= ExhaustWithDrive) {
+  if (fan == ExhaustFan::Modulating) {
     if (reported) screen.Say("lblEconExhaustFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
     return;
   }
   screen.Say("lblEconExhaustFan(0)", OnOff(IsExhaustFanStage1On(unit)));
-  if (control < TwoExhaustStages) return;
+  if (fan == ExhaustFan::OneStage) return;
   screen[SecondExhaustTitle].caption = "Exhaust Stg 2";
   if (reported) screen.Say("lblEconExhaustFan(1)", OnOff(IsVAVRelayOutputOn(unit)));
 }

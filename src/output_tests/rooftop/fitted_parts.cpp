@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr OrvaNumber ExhaustFanMode{ExhaustFanBlock, 16};
+constexpr OrvaNumber ExhaustFanMode{ExhaustFanBlock, ExhaustFanModeNumber};
 constexpr int GasValveMode = 13, GasValveMinimum = 16;  // in the heating block
 constexpr int FirstModulatingMode = 2;
 constexpr int AirSetpointBlock = 7;
@@ -34,8 +34,7 @@ ExhaustFan ExhaustFanOf(Address unit) {
   if (!IsExhaustFanStage2Fitted(unit) || !HasBoard(GetDeviceType(unit), EconomizerBoard))
     return ExhaustFan::None;
   const int mode = StoredOrvaRaw(unit, ExhaustFanMode).value_or(0);
-  if (mode >= 8 && mode <= 15) return ExhaustFan::TwoStages;
-  return mode >= 16 && mode <= 23 ? ExhaustFan::Modulating : ExhaustFan::OneStage;
+  return mode <= LastExhaustFanMode ? ExhaustFanInMode(mode) : ExhaustFan::OneStage;
 }
 
 bool TakesMinimumDamper(Address unit) {

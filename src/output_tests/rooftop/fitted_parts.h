@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/device_types.h"
+#include "core/exhaust_fan_modes.h"
 #include "orva/values/orva_number.h"
 
 struct State;
@@ -20,7 +21,6 @@ constexpr bool ShowsBoard(int type, OptionBoard board) {
 bool HasTestedCompressor(Address unit, int number);
 const State* FittedCompressorState(Address unit, int number);  // nothing where none is shown
 
-enum class ExhaustFan { None, OneStage, TwoStages, Modulating };
 ExhaustFan ExhaustFanOf(Address unit);  // as its VAV board runs it
 
 bool TakesMinimumDamper(Address unit);
