@@ -67,7 +67,7 @@ void DescriptionEditor::ShowDevice(int line) {
     if (!zone.name.isEmpty()) names.append(zone.name);
   }
   cboSelectZone_->SetLines(names);
-  cboSelectZone_->setEnabled(HasNumberedZones(unit_) && !names.isEmpty());
+  cboSelectZone_->setEnabled(HasZonesToDescribe(unit_) && !names.isEmpty());
   Silently(cboSelectZone_)->setCurrentIndex(0);
   ShowZone(0);
 }

@@ -40,7 +40,7 @@ std::optional<Descriptions> ReadDescriptions() {
 // These get a line also while their description is empty.
 QList<int> SlotsInUse(Address unit) {
   if (!UnitPresent[unit]) return {};
-  return HasNumberedZones(unit) ? PresentSlots(unit) : QList<int>{0};
+  return HasZonesToDescribe(unit) ? PresentSlots(unit) : QList<int>{0};
 }
 
 QString SensorName(Address unit, int slot, int zone) {
@@ -110,7 +110,7 @@ void JoinZoneDescriptions() {
   if (ZoneDescriptions != untouched) StoreZoneDescriptions();
 }
 
-bool HasNumberedZones(Address unit) {
+bool HasZonesToDescribe(Address unit) {
   const int type = GetDeviceType(unit);
   return IsControllerType(type) && type != BCType && ZonesOf(unit, AsDescribed) == Zones::Numbered;
 }

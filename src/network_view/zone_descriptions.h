@@ -24,7 +24,7 @@ struct DescribedZone {
 };
 QList<DescribedZone> DescribedZonesOf(Address unit);
 
-bool HasNumberedZones(Address unit);
+bool HasZonesToDescribe(Address unit);  // numbered ones, and not only the unit itself
 
 // What a line of the file can hold: a quote becomes an apostrophe, a control character a blank.
 QString FitForDescription(QString text);

@@ -6,12 +6,12 @@
 
 namespace {
 
-bool HasNumberedZones(Address unit) { return ZonesOf(unit, AsListed) == Zones::Numbered; }
+bool ListsNumberedZones(Address unit) { return ZonesOf(unit, AsListed) == Zones::Numbered; }
 
 QList<OrvaDevice> SensorsOf(Address unit) {
   QList<OrvaDevice> sensors;
   for (const int slot : PresentSlots(unit))
-    if (HasNumberedZones(unit) || slot == OwnSensorSlot(unit)) sensors << OrvaDevice::SensorOf(unit, slot);
+    if (ListsNumberedZones(unit) || slot == OwnSensorSlot(unit)) sensors << OrvaDevice::SensorOf(unit, slot);
   return sensors;
 }
 
@@ -58,7 +58,7 @@ QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner) {
 QString UploadTargetName(const OrvaDevice& device) {
   if (device.kind == OrvaDevice::ZoneLink) return QString("ZL %1").arg(device.unit);
   if (device.kind != OrvaDevice::Sensor) return QString("Controller %1").arg(device.unit, 2, 10, QChar('0'));
-  const bool ownSensor = !HasNumberedZones(device.unit) && device.zoneIndex == OwnSensorSlot(device.unit);
+  const bool ownSensor = !ListsNumberedZones(device.unit) && device.zoneIndex == OwnSensorSlot(device.unit);
   const int zone = ownSensor ? 1 : device.zoneIndex + 1;
   return QString("Controller %1 - %2 %3").arg(device.unit).arg(OrvaTypeText(device)).arg(zone);
 }
