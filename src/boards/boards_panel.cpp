@@ -2,16 +2,14 @@
 
 #include <QHBoxLayout>
 #include <algorithm>
-#include <map>
 
 #include "boards/boards_report.h"
 #include "boards/boards_screen.h"
+#include "boards/send_conversions.h"
 #include "bus/bus_events.h"
 #include "bus/download.h"
 #include "bus/left_undone.h"
-#include "bus/roll_call.h"
 #include "bus/send.h"
-#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "equipment/no_answer.h"
@@ -23,43 +21,9 @@ namespace {
 
 constexpr int TimeToAnswer = 3000, MostTries = 3;
 const QString FieldError = "Field Error";
-constexpr int LongestWaitForStart = 60'000;
 
 Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
-}
-
-// Conversions that are on their way. The program can end inside any wait for them.
-std::map<Address, Receipt> underWay;
-
-QString NotSentText(Address unit) {
-  return QString("The changed conversions could not be sent to controller %1.").arg(unit);
-}
-
-// It may have come back since its last poll, or have missed them only while it was starting.
-bool StaysOffline(Address unit) {
-  return GetNoResponseCount(unit) >= MissedPollsOffline &&
-         (!MayAskDevices() || CallDevice(StatusQuestion(unit)) != RollCall::Answered);
-}
-
-QString ConversionsNotSent() {
-  QStringList lines;
-  for (const auto& [unit, sent] : std::exchange(underWay, {}))
-    if (!sent.Left() || StaysOffline(unit)) lines << NotSentText(unit);
-  return lines.join('\n');
-}
-
-void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
-  AskAtEnd(&ConversionsNotSent);
-  underWay[unit] = {};
-  if (why == Departure::LinkLost) return;
-  // A unit that starts anew would miss them, and it never confirms them.
-  if (why < Departure::ProgramEnd) WaitUntil([unit] { return !IsStarting(unit); }, LongestWaitForStart);
-  const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
-  underWay[unit] = sent;
-  if (why == Departure::ProgramEnd) return;
-  const bool lost = !sent.WaitUntilLeft() || StaysOffline(unit);
-  if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
 }
 
 void SayRefused(Address unit, Departure why) {

@@ -1,0 +1,51 @@
+#include "boards/send_conversions.h"
+
+#include <QStringList>
+#include <map>
+#include <utility>
+
+#include "bus/left_undone.h"
+#include "bus/roll_call.h"
+#include "bus/send.h"
+#include "bus/unit_commands.h"
+#include "core/unit_tables.h"
+#include "platform/clock.h"
+
+namespace {
+
+constexpr int LongestWaitForStart = 60'000;
+
+// Conversions that are on their way. The program can end inside any wait for them.
+std::map<Address, Receipt> underWay;
+
+QString NotSentText(Address unit) {
+  return QString("The changed conversions could not be sent to controller %1.").arg(unit);
+}
+
+// It may have come back since its last poll, or have missed them only while it was starting.
+bool StaysOffline(Address unit) {
+  return GetNoResponseCount(unit) >= MissedPollsOffline &&
+         (!MayAskDevices() || CallDevice(StatusQuestion(unit)) != RollCall::Answered);
+}
+
+QString ConversionsNotSent() {
+  QStringList lines;
+  for (const auto& [unit, sent] : std::exchange(underWay, {}))
+    if (!sent.Left() || StaysOffline(unit)) lines << NotSentText(unit);
+  return lines.join('\n');
+}
+
+}  // namespace
+
+void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
+  AskAtEnd(&ConversionsNotSent);
+  underWay[unit] = {};
+  if (why == Departure::LinkLost) return;
+  // A unit that starts anew would miss them, and it never confirms them.
+  if (why < Departure::ProgramEnd) WaitUntil([unit] { return !IsStarting(unit); }, LongestWaitForStart);
+  const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
+  underWay[unit] = sent;
+  if (why == Departure::ProgramEnd) return;
+  const bool lost = !sent.WaitUntilLeft() || StaysOffline(unit);
+  if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
+}
