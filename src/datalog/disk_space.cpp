@@ -1,6 +1,6 @@
 #include "datalog/disk_space.h"
 
-#include <QStorageInfo>
+#include <filesystem>
 
 #include "core/text_helpers.h"
 
@@ -18,10 +18,12 @@ QString SizeText(qint64 bytes) {
 
 }  // namespace
 
+// Not by QStorageInfo: it finds no disk that the table of mounts lacks, as in a chroot.
 std::optional<DiskSpace> FindDiskSpace(const QString& folder) {
-  const QStorageInfo disk(folder);
-  if (!disk.isValid() || !disk.isReady() || disk.bytesTotal() <= 0) return std::nullopt;
-  return DiskSpace{disk.bytesTotal(), disk.bytesAvailable()};
+  std::error_code failure;
+  const std::filesystem::space_info disk = std::filesystem::space(folder.toStdU16String(), failure);
+  if (failure || disk.capacity == 0) return std::nullopt;
+  return DiskSpace{static_cast<qint64>(disk.capacity), static_cast<qint64>(disk.available)};
 }
 
 qint64 EstimatedSize(qint64 samples, qsizetype entries) { return samples * entries * BytesOfSample; }
