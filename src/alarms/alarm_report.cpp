@@ -39,7 +39,7 @@ void WriteTexts(PrintDocument& report, const AlarmText& texts) {
 
 PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QList<PastAlarm>>& alarms) {
   const Screen header = Header(unit, 0);
-  const QString& kind = header.Caption("lblunitinfo(3)");
+  const QString& kind = header.Caption(HeaderField::Kind);
   ReportWriter head(reader, unit, UnitReportTitle(reader, kind + " ALARMS FOR CONTROL ", unit));
   WriteUnitRows(head, head.OnPaper() ? std::optional(QString()) : std::nullopt);
   WriteModeRow(head);

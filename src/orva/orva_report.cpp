@@ -34,7 +34,7 @@ int ZoneOf(const OrvaDevice& device) {
 }
 
 QString Title(ReportFor reader, const OrvaDevice& device, const Screen& header) {
-  return header.Caption("lblunitinfo(3)") + " ORVA PARAMETERS FOR " +
+  return header.Caption(HeaderField::Kind) + " ORVA PARAMETERS FOR " +
          (reader == ReportFor::Printer ? "CONTROL " : "CONTROLLER ") + QString::number(device.unit) + '-' +
          GetUnitTypeCode(GetDeviceType(device.unit), device.unit) + "  (" + NetworkName +
          ") created by Zelvo";

@@ -87,10 +87,10 @@ void StagingWindow::PlaceHeader() {
   const Screen header = Header(unit_, 0);
   QList<DiagramText> texts = {
       {"lblAddress(0)", "Address:", {240, at.top}, {}, title},
-      {"lblAD", header.Caption("lblunitinfo(1)"), {at.address, at.top}, {}, value},
+      {"lblAD", header.Caption(HeaderField::Name), {at.address, at.top}, {}, value},
       {"lblVRXVersion", "Controller Type:", {at.controllerTitle, at.top}, {}, title},
-      {"lblControllerType", header.Caption("lblunitinfo(3)"), {at.controller, at.top}, {}, value},
-      {"lblVersion", header.Caption("lblunitinfo(4)"), {at.version, at.top}, {}, value}};
+      {"lblControllerType", header.Caption(HeaderField::Kind), {at.controller, at.top}, {}, value},
+      {"lblVersion", header.Caption(HeaderField::Version), {at.version, at.top}, {}, value}};
   if (&design_ == &NTCThermostat) {  // above the address, whose line has no room for it
     texts << DiagramText{"lblUnitType", "Type:", {240, 120}, {}, title}
           << DiagramText{"lblType", StagedUnit(unit_).code, {at.address, 120}, {}, value};

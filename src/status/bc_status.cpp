@@ -1,23 +1,26 @@
 #include "core/bc_accessors.h"
 #include "status/start_state.h"
 #include "status/states.h"
+#include "status/status_fields.h"
 #include "status/unit_status.h"
+
+using namespace StatusTab;
 
 namespace {
 
 const SwitchCell Switches[] = {
-    {"lblOutputs(0)", nullptr, IsBCOutput1On, On, Off},
-    {"lblOutputs(1)", nullptr, IsBCOutput2On, On, Off},
-    {"lblOutputs(2)", nullptr, IsBCOutput3On, On, Off},
-    {"lblOutputs(3)", nullptr, IsBCOutput4On, On, Off},
-    {"lblOutputs(4)", nullptr, IsBCOutput5On, On, Off},
-    {"lblOutputs(5)", nullptr, IsBCOutput6On, On, Off},
-    {"lblOutputs(6)", nullptr, IsBCOutput7On, On, Off},
-    {"lblOutputs(7)", nullptr, IsBCOutput8On, On, Off},
-    {"lblDigitalInputs(0)", nullptr, IsBCDigitalInput1On, On, Off},
-    {"lblDigitalInputs(1)", nullptr, IsBCDigitalInput2On, On, Off},
-    {"lblDigitalInputs(2)", nullptr, IsBCDigitalInput3On, On, Off},
-    {"lblDigitalInputs(3)", nullptr, IsBCDigitalInput4On, On, Off},
+    {BCOutputs[0].value, nullptr, IsBCOutput1On, On, Off},
+    {BCOutputs[1].value, nullptr, IsBCOutput2On, On, Off},
+    {BCOutputs[2].value, nullptr, IsBCOutput3On, On, Off},
+    {BCOutputs[3].value, nullptr, IsBCOutput4On, On, Off},
+    {BCOutputs[4].value, nullptr, IsBCOutput5On, On, Off},
+    {BCOutputs[5].value, nullptr, IsBCOutput6On, On, Off},
+    {BCOutputs[6].value, nullptr, IsBCOutput7On, On, Off},
+    {BCOutputs[7].value, nullptr, IsBCOutput8On, On, Off},
+    {BCDigitalInputs[0].value, nullptr, IsBCDigitalInput1On, On, Off},
+    {BCDigitalInputs[1].value, nullptr, IsBCDigitalInput2On, On, Off},
+    {BCDigitalInputs[2].value, nullptr, IsBCDigitalInput3On, On, Off},
+    {BCDigitalInputs[3].value, nullptr, IsBCDigitalInput4On, On, Off},
 };
 
 // The highest reading stands for a missing sensor.
@@ -30,13 +33,13 @@ QString BCTemperatureText(int fahrenheit) {
 Screen BCStatus(Address unit) {
   Screen screen = StartOfBCStatus();
   ShowSwitches(screen, Switches, unit);
-  screen.Say("lblAnalogInputs(0)", GetBCAnalogInput1(unit) + " V");
-  screen.Say("lblAnalogInputs(1)", GetBCAnalogInput2(unit) + " V");
-  screen.Say("lblAnalogInputs(2)", GetBCAnalogInput3(unit) + " V");
-  screen.Say("lblTemperatures(0)", BCTemperatureText(GetBCTemperatureInput1(unit)));
-  screen.Say("lblTemperatures(1)", BCTemperatureText(GetBCTemperatureInput2(unit)));
-  screen.Say("lblTemperatures(2)", BCTemperatureText(GetBCTemperatureInput3(unit)));
-  screen.Say("lblTemperatures(3)", BCTemperatureText(GetBCTemperatureInput4(unit)));
-  screen.Say("lblLightSensor(1)", IsBCLightSensorDark(unit) ? "Dark" : "Light");
+  screen.Say(BCAnalogInputs[0].value, GetBCAnalogInput1(unit) + " V");
+  screen.Say(BCAnalogInputs[1].value, GetBCAnalogInput2(unit) + " V");
+  screen.Say(BCAnalogInputs[2].value, GetBCAnalogInput3(unit) + " V");
+  screen.Say(BCTemperatures[0].value, BCTemperatureText(GetBCTemperatureInput1(unit)));
+  screen.Say(BCTemperatures[1].value, BCTemperatureText(GetBCTemperatureInput2(unit)));
+  screen.Say(BCTemperatures[2].value, BCTemperatureText(GetBCTemperatureInput3(unit)));
+  screen.Say(BCTemperatures[3].value, BCTemperatureText(GetBCTemperatureInput4(unit)));
+  screen.Say(BCLightSensor.value, IsBCLightSensorDark(unit) ? "Dark" : "Light");
   return screen;
 }

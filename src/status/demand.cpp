@@ -3,27 +3,18 @@
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
+#include "status/status_fields.h"
 #include "status/zone_source.h"
+
+using namespace StatusTab;
 
 namespace {
 
-struct Row {
-  const char* title;
-  const char* value;
-};
-const Row Rows[] = {
-    {"lblunitstatus(0)", "lblDemand(0)"},  {"lblunitstatus(1)", "lblDemand(1)"},
-    {"lblunitstatus(2)", "lblDemand(2)"},  {"lblunitstatus(28)", "lblDemand(3)"},
-    {"lblunitstatus(29)", "lblDemand(4)"}, {"lblunitstatus(3)", "lblDemand(5)"},
-    {"lblunitstatus(4)", "lblDemand(6)"},  {"lblunitstatus(30)", "lblDemand(7)"},
-    {"lblunitstatus(31)", "lblDemand(8)"}, {"lblunitstatus(5)", "lblDemand(9)"},
-};
-
 // Names the rows from the top and hides those that have no name.
 void NameRows(Screen& screen, const char* frame, const QList<const char*>& names) {
-  screen["fraustatus(0)"].caption = QLatin1String(frame);
+  screen[DemandFrame].caption = QLatin1String(frame);
   auto name = names.begin();
-  for (const Row& row : Rows) {
+  for (const Field& row : DemandRows) {
     ScreenCell& title = screen[row.title];
     title.visible = title.enabled = screen[row.value].visible = name != names.end();
     title.caption = name != names.end() ? QLatin1String(*name++) : QLatin1String();
@@ -31,7 +22,7 @@ void NameRows(Screen& screen, const char* frame, const QList<const char*>& names
 }
 
 void ShowOccupied(Screen& screen, bool occupied) {
-  ShowState(screen, "lblDemand(0)", "OCP", occupied ? Yes : No);
+  ShowState(screen, Occupied.value, "OCP", occupied ? Yes : No);
 }
 
 // With an FS board, the main board no longer sees the first two stages.
@@ -64,12 +55,12 @@ void ShowThermostat(Screen& screen, Address unit) {
   for (const ThermostatInput& input : inputs) titles << input.title;
   NameRows(screen, HasFourStageThermostat(unit) ? "Four Stage TStat" : "Thermostat", titles);
   ShowOccupied(screen, IsOccupied(unit));
-  const Row* row = Rows;
+  const Field* row = DemandRows;
   for (const ThermostatInput& input : inputs)
     ShowState(screen, (++row)->value, input.designator, input.on ? On : Off);
-  screen["lblunitstatus(17)"].visible = screen["lblSensors(5)"].visible = true;
-  screen["lblunitstatus(17)"].enabled = KnowsZoneSensor(unit);
-  if (KnowsZoneSensor(unit)) screen.Say("lblSensors(5)", OwnZoneTemperature(unit), "A2");
+  screen[OwnZoneSensor.title].visible = screen[OwnZoneSensor.value].visible = true;
+  screen[OwnZoneSensor.title].enabled = KnowsZoneSensor(unit);
+  if (KnowsZoneSensor(unit)) screen.Say(OwnZoneSensor.value, OwnZoneTemperature(unit), "A2");
 }
 
 void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
@@ -79,9 +70,9 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
     NameRows(screen, "Comfort Sensor Zoning",
              {"Occupied", temperature, "Heat Setpoint", "Cool Setpoint", "CO2", "RH", "Damper Position",
               "VAV Box Fan", "VAV Box Heat"});
-    screen.Say("lblDemand(6)", zone.damper);
-    ShowState(screen, "lblDemand(7)", nullptr, zone.boxFan);
-    ShowState(screen, "lblDemand(8)", nullptr, zone.boxHeat);
+    screen.Say(ZoneDamper.value, zone.damper);
+    ShowState(screen, BoxFan.value, nullptr, zone.boxFan);
+    ShowState(screen, BoxHeat.value, nullptr, zone.boxHeat);
   } else {
     NameRows(screen, "Comfort Sensor",
              {"Occupied", temperature, "Heat Setpoint", "Cool Setpoint", "CO2", "RH"});
@@ -90,23 +81,23 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
   if (HasZoneReported(unit - 1, source.slot))
     ShowOccupied(screen, source.relayed ? occupancy & 0x40 : occupancy);
   else
-    screen.Say("lblDemand(0)", {});
-  screen.Say("lblDemand(1)", zone.temperature);
-  screen.Say("lblDemand(2)", zone.heatSetpoint);
-  screen.Say("lblDemand(3)", zone.coolSetpoint);
-  screen.Say("lblDemand(4)", zone.co2);
-  screen.Say("lblDemand(5)", zone.humidity);
+    screen.Say(Occupied.value, {});
+  screen.Say(ZoneTemperature.value, zone.temperature);
+  screen.Say(HeatSetpoint.value, zone.heatSetpoint);
+  screen.Say(CoolSetpoint.value, zone.coolSetpoint);
+  screen.Say(ZoneCO2.value, zone.co2);
+  screen.Say(ZoneHumidity.value, zone.humidity);
 }
 
 void ShowOwnInputs(Screen& screen, Address unit) {
   ShowOccupied(screen, IsOccupied(unit));
   if (!KnowsZoneSensor(unit)) {
-    screen.Enable({"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"}, false);
+    screen.Enable({ZoneTemperature.title, HeatSetpoint.title, CoolSetpoint.title}, false);
     return;
   }
-  screen.Say("lblDemand(1)", OwnZoneTemperature(unit), "A2");
-  screen.Say("lblDemand(2)", TemperatureText(GetHeatingSetpoint(unit)));
-  screen.Say("lblDemand(3)", TemperatureText(GetCoolingSetpoint(unit)));
+  screen.Say(ZoneTemperature.value, OwnZoneTemperature(unit), "A2");
+  screen.Say(HeatSetpoint.value, TemperatureText(GetHeatingSetpoint(unit)));
+  screen.Say(CoolSetpoint.value, TemperatureText(GetCoolingSetpoint(unit)));
 }
 
 }  // namespace
@@ -137,7 +128,7 @@ QString OwnZoneTemperature(Address unit) {
 }
 
 void ShowDemand(Screen& screen, Address unit, int zone) {
-  screen["fraustatus(0)"].visible = zone > 0;
+  screen[DemandFrame].visible = zone > 0;
   if (GetDeviceType(unit) != NTCType &&
       (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == LocalThermostat))
     return ShowThermostat(screen, unit);

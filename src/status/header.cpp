@@ -9,6 +9,8 @@
 #include "core/zone_tables.h"
 #include "status/zone_source.h"
 
+using namespace HeaderField;
+
 namespace {
 
 bool WantsBoth(Address unit) { return IsHeatingWanted(unit) && IsCoolingWanted(unit); }
@@ -87,23 +89,22 @@ void ShowUnitState(Screen& header, Address unit, bool zoneSelected) {
     return each.followers & follower && each.holds(unit);
   });
   const bool alarm = follower & Rooftops && !zoneSelected && HasAlarm(unit) && !IsOffline(unit);
-  header.Say("lblunitinfo(2)", alarm ? "Alarm" : rule->text, {}, alarm ? StatusForeColor : rule->colour);
+  header.Say(Status, alarm ? "Alarm" : rule->text, {}, alarm ? StatusForeColor : rule->colour);
 }
 
 void ShowController(Screen& header, Address unit, bool zoneSelected) {
   const int type = GetDeviceType(unit);
-  if (IsControllerType(type)) header.Say("lblunitinfo(3)", GetDeviceClassName(type).trimmed());
-  header.Say("lblunitinfo(4)", GetVersionText(unit));
-  if (type != BCType && HasSentStatus(unit))
-    header.Say("lblSystemMode", GetSystemModeName(GetSystemModeCode(unit)));
+  if (IsControllerType(type)) header.Say(Kind, GetDeviceClassName(type).trimmed());
+  header.Say(Version, GetVersionText(unit));
+  if (type != BCType && HasSentStatus(unit)) header.Say(Mode, GetSystemModeName(GetSystemModeCode(unit)));
   ShowUnitState(header, unit, zoneSelected);
 }
 
 void ShowZoneLink(Screen& header, Address unit) {
-  header.Say("lblunitinfo(1)", "ZL" + QString::number(unit));
-  header.Say("lblunitinfo(2)", "Online", {}, Blue);
-  header.Say("lblunitinfo(3)", "ZL");
-  header.Say("lblunitinfo(4)", ZoneSensorNames[unit]);
+  header.Say(Name, "ZL" + QString::number(unit));
+  header.Say(Status, "Online", {}, Blue);
+  header.Say(Kind, "ZL");
+  header.Say(Version, ZoneSensorNames[unit]);
 }
 
 QString Description(Address unit, int slot) { return " - " + ZoneDescriptions[unit][slot]; }
@@ -111,8 +112,7 @@ QString Description(Address unit, int slot) { return " - " + ZoneDescriptions[un
 }  // namespace
 
 Screen Header(Address unit, int zone) {
-  static const Screen start(
-      {{"lblunitinfo(1)"}, {"lblunitinfo(2)"}, {"lblunitinfo(3)"}, {"lblunitinfo(4)"}, {"lblSystemMode"}});
+  static const Screen start({{Name}, {Status}, {Kind}, {Version}, {Mode}});
   Screen header = start;
   if (!IsUnitAddress(unit)) return header;
   if (zone == ZoneLinkNode) {
@@ -121,7 +121,7 @@ Screen Header(Address unit, int zone) {
   }
 
   const int type = GetDeviceType(unit);
-  QString& address = header["lblunitinfo(1)"].caption;
+  QString& address = header[Name].caption;
   address = QString::number(unit) + ' ' + GetUnitTypeName(type, unit);
   ShowController(header, unit, zone > 0);
   if (zone == 0) {
@@ -138,11 +138,11 @@ Screen Header(Address unit, int zone) {
   const QString kind = zoning ? "CSZ" : "CS";
   address += " - " + kind + QString::number(zone);
   if (source.descriptionSlot >= 0) address += Description(unit, source.descriptionSlot);
-  header.Say("lblunitinfo(3)", kind);
-  header.Say("lblunitinfo(4)", ZoneNames[unit][source.slot]);
+  header.Say(Kind, kind);
+  header.Say(Version, ZoneNames[unit][source.slot]);
   if (zoning) {
-    header.Say("lblSystemMode", GetZoneModeText(unit - 1, source.slot));
-    header.Say("lblunitinfo(2)", GetZoneStateText(unit - 1, source.slot), {}, Blue);
+    header.Say(Mode, GetZoneModeText(unit - 1, source.slot));
+    header.Say(Status, GetZoneStateText(unit - 1, source.slot), {}, Blue);
   }
   return header;
 }

@@ -1,5 +1,8 @@
 #include "status/report_writer.h"
 #include "status/rooftop_rows.h"
+#include "status/status_fields.h"
+
+using namespace StatusTab;
 
 namespace {
 
@@ -13,62 +16,63 @@ struct ReportRow {
 };
 
 const ReportRow Heating[] = {
-    {"Low Fire 1 (A3): ", "lblA3"},
-    {"Low Fire 2 (A12): ", "lblA12"},
-    {nullptr, "lblGV1"},
-    {"Primary Limit1 (S10): ", "lblS10"},
-    {"Secondary Limit 1 (S21): ", "lblS21"},
-    {"CAB1 (S18): ", "lblS18", nullptr, "lblHeatingTitle(6)", true},
-    {"ROS1 (S47): ", "lblS47", nullptr, "lblHeatingTitle(7)", true},
-    {"High Fire 1 (W1): ", "lblW1", "lblHeating(2)"},
-    {"High Fire 2 (W2): ", "lblW2", "lblHeating(2)"},
-    {nullptr, "lblGV3", "lblHeating(2)"},
-    {"Primary Limit2 (S99): ", "lblS99", "lblHeating(2)"},
-    {"Secondary Limit 2 (S100): ", "lblS100", "lblHeating(2)"},
-    {"CAB2 (S45): ", "lblS45", "lblHeating(2)", "lblHeatingTitle(6)", true},
-    {"ROS2 (S69): ", "lblS69", "lblHeating(2)", "lblHeatingTitle(7)", true},
+    {"Low Fire 1 (A3): ", Heat1.state},
+    {"Low Fire 2 (A12): ", Heat1High.state},
+    {nullptr, Heat1.gasValve},
+    {"Primary Limit1 (S10): ", Heat1.primaryLimit},
+    {"Secondary Limit 1 (S21): ", Heat1.secondaryLimit},
+    {"CAB1 (S18): ", Heat1.combustionAir, nullptr, HeatHeads.combustionAir, true},
+    {"ROS1 (S47): ", Heat1.rollOut, nullptr, HeatHeads.rollOut, true},
+    {"High Fire 1 (W1): ", Heat2.state, Heat2.title},
+    {"High Fire 2 (W2): ", Heat2High.state, Heat2.title},
+    {nullptr, Heat2.gasValve, Heat2.title},
+    {"Primary Limit2 (S99): ", Heat2.primaryLimit, Heat2.title},
+    {"Secondary Limit 2 (S100): ", Heat2.secondaryLimit, Heat2.title},
+    {"CAB2 (S45): ", Heat2.combustionAir, Heat2.title, HeatHeads.combustionAir, true},
+    {"ROS2 (S69): ", Heat2.rollOut, Heat2.title, HeatHeads.rollOut, true},
 };
 
+constexpr const char* HeatPumpOnly = CompressorHeads.reversingValve;
 const ReportRow Compressors[] = {
-    {"Compressor1 (K1): ", "lblK1"},
-    {"Hi Pressure1 (S4): ", "lblS4"},
-    {"Lo Pressure1 (S87): ", "lblS87"},
-    {"Freezestat1 (S49): ", "lblS49"},
-    {"Rev. Valve1 (L1): ", "lblL1", nullptr, "lblCompressorTitle(5)"},
-    {"Defrost Temp.1 (S6): ", "lblS6", nullptr, "lblCompressorTitle(5)"},
-    {"Defrost Pressure1 (S46): ", "lblS46", nullptr, "lblCompressorTitle(5)"},
-    {"Compressor2 (K2): ", "lblK2", "lblCompressor2"},
-    {"Hi Pressure2 (S7): ", "lblS7", "lblCompressor2"},
-    {"Lo Pressure2 (S88): ", "lblS88", "lblCompressor2"},
-    {"Freezestat2 (S50): ", "lblS50", "lblCompressor2"},
-    {"Rev. Valve2 (L2): ", "lblL2", "lblCompressor2", "lblCompressorTitle(5)"},
-    {"Defrost Temp.2 (S9): ", "lblS9", "lblCompressor2", "lblCompressorTitle(5)"},
-    {"Defrost Pressure2 (S104): ", "lblS104", "lblCompressor2", "lblCompressorTitle(5)"},
-    {"Compressor3 (K14): ", "lblK14", "lblCompressor3"},
-    {"Hi Pressure3 (S28): ", "lblS28", "lblCompressor3"},
-    {"Lo Pressure3 (S98): ", "lblS98", "lblCompressor3"},
-    {"Freezestat3 (S53): ", "lblS53", "lblCompressor3"},
-    {"Compressor4 (K146): ", "lblK146", "lblCompressor4"},
-    {"Hi Pressure4 (S96): ", "lblS96", "lblCompressor4"},
-    {"Lo Pressure4 (S97): ", "lblS97", "lblCompressor4"},
-    {"Freezestat4 (S95): ", "lblS95", "lblCompressor4"},
+    {"Compressor1 (K1): ", Compressor1.state},
+    {"Hi Pressure1 (S4): ", Compressor1.highPressure},
+    {"Lo Pressure1 (S87): ", Compressor1.lowPressure},
+    {"Freezestat1 (S49): ", Compressor1.freezestat},
+    {"Rev. Valve1 (L1): ", Compressor1.reversingValve, nullptr, HeatPumpOnly},
+    {"Defrost Temp.1 (S6): ", Compressor1.defrostTemperature, nullptr, HeatPumpOnly},
+    {"Defrost Pressure1 (S46): ", Compressor1.defrostPressure, nullptr, HeatPumpOnly},
+    {"Compressor2 (K2): ", Compressor2.state, Compressor2.title},
+    {"Hi Pressure2 (S7): ", Compressor2.highPressure, Compressor2.title},
+    {"Lo Pressure2 (S88): ", Compressor2.lowPressure, Compressor2.title},
+    {"Freezestat2 (S50): ", Compressor2.freezestat, Compressor2.title},
+    {"Rev. Valve2 (L2): ", Compressor2.reversingValve, Compressor2.title, HeatPumpOnly},
+    {"Defrost Temp.2 (S9): ", Compressor2.defrostTemperature, Compressor2.title, HeatPumpOnly},
+    {"Defrost Pressure2 (S104): ", Compressor2.defrostPressure, Compressor2.title, HeatPumpOnly},
+    {"Compressor3 (K14): ", Compressor3.state, Compressor3.title},
+    {"Hi Pressure3 (S28): ", Compressor3.highPressure, Compressor3.title},
+    {"Lo Pressure3 (S98): ", Compressor3.lowPressure, Compressor3.title},
+    {"Freezestat3 (S53): ", Compressor3.freezestat, Compressor3.title},
+    {"Compressor4 (K146): ", Compressor4.state, Compressor4.title},
+    {"Hi Pressure4 (S96): ", Compressor4.highPressure, Compressor4.title},
+    {"Lo Pressure4 (S97): ", Compressor4.lowPressure, Compressor4.title},
+    {"Freezestat4 (S95): ", Compressor4.freezestat, Compressor4.title},
 };
 
 const ReportRow Fans[] = {
-    {"Outdoor Fan1 (K10): ", "lblFanBlower(0)", "lblunitstatus(20)"},
-    {"Outdoor Fan2 (K68): ", "lblFanBlower(1)", "lblunitstatus(21)"},
-    {"Outdoor Fan3 (K149): ", "lblFanBlower(2)", "lblunitstatus(22)"},
-    {"Outdoor Fan4 (K150): ", "lblFanBlower(3)", "lblunitstatus(23)"},
-    {"Outdoor Fan5 (K152): ", "lblFanBlower(4)", "lblunitstatus(24)"},
-    {"Outdoor Fan6 (K153): ", "lblFanBlower(5)", "lblunitstatus(25)"},
-    {"Blower (K3): ", "lblFanBlower(6)", "lblunitstatus(26)"},
-    {"Air Flow (S52): ", "lblFanBlower(7)", "lblunitstatus(27)", nullptr, true},
+    {"Outdoor Fan1 (K10): ", Fan1.value, Fan1.title},
+    {"Outdoor Fan2 (K68): ", Fan2.value, Fan2.title},
+    {"Outdoor Fan3 (K149): ", Fan3.value, Fan3.title},
+    {"Outdoor Fan4 (K150): ", Fan4.value, Fan4.title},
+    {"Outdoor Fan5 (K152): ", Fan5.value, Fan5.title},
+    {"Outdoor Fan6 (K153): ", Fan6.value, Fan6.title},
+    {"Blower (K3): ", Blower.value, Blower.title},
+    {"Air Flow (S52): ", AirFlow.value, AirFlow.title, nullptr, true},
 };
 
-// The third heating column is the gas valve's or the electric limit's.
+// Electric heat has its limit in the column of the gas valve.
 QString LabelOf(const ReportRow& row, const Screen& screen) {
   if (row.label) return row.label;
-  const bool gas = screen.Caption("lblHeatingTitle(3)") == "GVS";
+  const bool gas = screen.Caption(HeatHeads.gasValve) == "GVS";
   if (!row.row) return gas ? "Gas Valve Sense1 (GV1): " : "Electric Heat1 (S15): ";
   return gas ? "Gas Valve2 (GV3): " : "Electric Heat2 (S63): ";
 }
@@ -88,27 +92,27 @@ void WriteRows(ReportWriter& report, const Screen& screen, const char* heading,
 
 void WriteSensors(ReportWriter& report, const Screen& screen) {
   report.Heading("SENSORS");
-  report.Row("OAT (RT17): ", screen.Caption("lblSensors(0)"));
-  report.Row("DAT (RT6): ", screen.Caption("lblSensors(1)"));
-  report.Row("RAT (RT16): ", screen.Caption("lblSensors(2)"));
-  const QString& fourth = screen.Caption("lblSensors(3)");
-  if (!fourth.isEmpty()) report.Row(IsA24ForOAC(report.Unit()) ? "OAC (A24): " : "CO2 IAQ (A63): ", fourth);
-  const QString& humidity = screen.Caption("lblSensors(4)");
+  report.Row("OAT (RT17): ", screen.Caption(OutdoorAir.value));
+  report.Row("DAT (RT6): ", screen.Caption(DischargeAir.value));
+  report.Row("RAT (RT16): ", screen.Caption(ReturnAir.value));
+  const QString& quality = screen.Caption(AirQuality.value);
+  if (!quality.isEmpty()) report.Row(IsA24ForOAC(report.Unit()) ? "OAC (A24): " : "CO2 IAQ (A63): ", quality);
+  const QString& humidity = screen.Caption(Humidity.value);
   if (!humidity.isEmpty()) report.Row("RH Sensor (A91): ", humidity);
 }
 
 void WriteEconomizer(ReportWriter& report, const Screen& screen) {
   report.Heading("ECONOMIZER");
-  report.Row("OAS: ", screen.Caption("lblOAS"));
-  report.Row("Damper Position: ", screen.Caption("lblDPos"));
+  report.Row("OAS: ", screen.Caption(OutdoorAirSuitable.value));
+  report.Row("Damper Position: ", screen.Caption(DamperPosition.value));
   if (report.OnPaper()) report.Plain("Econ. State: ");
-  report.Row(report.OnPaper() ? "" : "Econ. State: ", screen.Caption("lblEconState"));
+  report.Row(report.OnPaper() ? "" : "Econ. State: ", screen.Caption(EconomizerOperation.value));
 
   report.Heading("EXHAUST FAN CONTROL");
-  report.Row(report.OnPaper() ? "Exhaust Fan Stg1: " : screen.Caption("lblunitstatus(12)") + ": ",
-             screen.Caption("lbxFan(0)"));
-  report.Row(report.OnPaper() ? "Exhaust Fan Stg2: " : screen.Caption("lblunitstatus(13)") + ": ",
-             screen.Caption("lbxFan(1)"));
+  report.Row(report.OnPaper() ? "Exhaust Fan Stg1: " : screen.Caption(ExhaustStage1.title) + ": ",
+             screen.Caption(ExhaustStage1.value));
+  report.Row(report.OnPaper() ? "Exhaust Fan Stg2: " : screen.Caption(ExhaustStage2.title) + ": ",
+             screen.Caption(ExhaustStage2.value));
 }
 
 }  // namespace
@@ -118,10 +122,10 @@ void WriteRooftop(ReportWriter& report, const Screen& screen) {
   WriteRows(report, screen, "HEATING STAGE", Heating);
   WriteRows(report, screen, "COMPRESSORS", Compressors);
   WriteRows(report, screen, "FANS/BLOWER", Fans);
-  if (screen["lblunitstatus(16)"].enabled) WriteEconomizer(report, screen);
+  if (screen[OutdoorAirSuitable.title].enabled) WriteEconomizer(report, screen);
   // The unit dries the air by its humidity sensor.
-  if (!screen["lblunitstatus(10)"].enabled) return;
+  if (!screen[Humidity.title].enabled) return;
   report.Heading("SICCAVEL");
-  report.Row("Reheat Valve 1 (L14): ", screen.Caption("lblL14"));
-  report.Row("Reheat Valve 2 (L30): ", screen.Caption("lblL30"));
+  report.Row("Reheat Valve 1 (L14): ", screen.Caption(ReheatValve1.value));
+  report.Row("Reheat Valve 2 (L30): ", screen.Caption(ReheatValve2.value));
 }

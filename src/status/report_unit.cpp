@@ -13,12 +13,13 @@ QString UnitReportTitle(ReportFor reader, const QString& begin, Address unit) {
 
 void WriteUnitRows(ReportWriter& report, const std::optional<QString>& description, int zone) {
   const Screen header = Header(report.Unit(), zone);
-  report.Row("Address: ", header.Caption("lblunitinfo(1)"));
+  report.Row("Address: ", header.Caption(HeaderField::Name));
   if (description) report.Row("Description: ", *description);
-  report.Row("Controller Type: ", header.Caption("lblunitinfo(3)") + ' ' + header.Caption("lblunitinfo(4)"));
-  report.Row("Status: ", header.Caption("lblunitinfo(2)"));
+  report.Row("Controller Type: ",
+             header.Caption(HeaderField::Kind) + ' ' + header.Caption(HeaderField::Version));
+  report.Row("Status: ", header.Caption(HeaderField::Status));
 }
 
 void WriteModeRow(ReportWriter& report, int zone) {
-  report.Row("Mode: ", Header(report.Unit(), zone).Caption("lblSystemMode"));
+  report.Row("Mode: ", Header(report.Unit(), zone).Caption(HeaderField::Mode));
 }

@@ -7,6 +7,9 @@
 #include "status/air_temperatures.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
+#include "status/status_fields.h"
+
+using namespace StatusTab;
 
 namespace {
 
@@ -14,15 +17,15 @@ int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[bloc
 
 // Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Its volts are read from 5.01 on.
 void ShowCO2OrOAC(Screen& screen, Address unit) {
-  ScreenCell& title = screen["lblunitstatus(9)"];
+  ScreenCell& title = screen[AirQuality.title];
   title.enabled = true;
   if (!IsA24ForOAC(unit)) {
-    screen.Say("lblSensors(3)", WholeText(GetCO2Level(unit)) + " ppm", "A63");
+    screen.Say(AirQuality.value, WholeText(GetCO2Level(unit)) + " ppm", "A63");
     return;
   }
   title.caption = "OAC";
   title.enabled = GetVersionText(unit) >= "5.01";
-  screen.Say("lblSensors(3)",
+  screen.Say(AirQuality.value,
              title.enabled ? QString::number(RoundHalfEven(GetOACVoltage(unit), 2)) + " V" : QString(),
              "A24");
 }
@@ -61,28 +64,28 @@ bool IsA24ForOAC(Address unit) {
 
 void ShowSensors(Screen& screen, Address unit) {
   ShowAirTemperatures(screen, unit);
-  screen["lblSensors(0)"].toolTip = "RT17";
-  screen["lblSensors(1)"].toolTip =
+  screen[OutdoorAir.value].toolTip = "RT17";
+  screen[DischargeAir.value].toolTip =
       "RT6. Note: The proximity of the factory installed DAT sensor in T series 3-5 ton units may cause "
       "incorrect Temp. during heating.";
-  screen["lblSensors(2)"].toolTip = "RT16";
+  screen[ReturnAir.value].toolTip = "RT16";
   ShowCO2OrOAC(screen, unit);
   ShowHumidity(screen, unit);
-  if (screen["lblunitstatus(10)"].enabled) screen["lblSensors(4)"].toolTip = "A91";
+  if (screen[Humidity.title].enabled) screen[Humidity.value].toolTip = "A91";
 }
 
 void ShowReheatValves(Screen& screen, Address unit) {
   if (!SiccavelBoardPresent[unit]) return;
-  screen.Enable({"lblunitstatus(32)", "lblunitstatus(15)"});
-  ShowSwitch(screen, {"lblL14", "L14", IsReheatValve1On, On, Off}, unit);
-  ShowSwitch(screen, {"lblL30", "L30", IsReheatValve2On, On, Off}, unit);
+  screen.Enable({ReheatValve1.title, ReheatValve2.title});
+  ShowSwitch(screen, {ReheatValve1.value, "L14", IsReheatValve1On, On, Off}, unit);
+  ShowSwitch(screen, {ReheatValve2.value, "L30", IsReheatValve2On, On, Off}, unit);
 }
 
 void ShowExhaustFan(Screen& screen, Address unit) {
   const bool staged = GetVersionText(unit) >= "5.00";
   const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
-  screen.Hide({"lblunitstatus(11)", "lbla17", "lblunitstatus(13)", "lbxFan(1)"});
-  ScreenCell& title = screen["lblunitstatus(12)"];
+  screen.Hide({ServiceInput.title, ServiceInput.value, ExhaustStage2.title, ExhaustStage2.value});
+  ScreenCell& title = screen[ExhaustStage1.title];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
   if (!fitted) return;
@@ -90,20 +93,20 @@ void ShowExhaustFan(Screen& screen, Address unit) {
   const ExhaustFan fan = staged ? ExhaustFanInMode(ExhaustFanModeOf(unit)) : ExhaustFan::OneStage;
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
   if (fan != ExhaustFan::Modulating)
-    ShowSwitch(screen, {"lbxFan(0)", "K65", IsExhaustFanStage1On, On, Off}, unit);
+    ShowSwitch(screen, {ExhaustStage1.value, "K65", IsExhaustFanStage1On, On, Off}, unit);
   else if (reported)
-    screen.Say("lbxFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
+    screen.Say(ExhaustStage1.value, WholeText(GetVAVAnalogOutput2(unit) * 10) + " %", {}, StatusForeColor);
   if (fan == ExhaustFan::TwoStages) {
-    screen["lblunitstatus(13)"].caption = "Stage 2";
-    screen["lblunitstatus(13)"].visible = screen["lbxFan(1)"].visible = true;
-    if (reported) ShowState(screen, "lbxFan(1)", nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
+    screen[ExhaustStage2.title].caption = "Stage 2";
+    screen[ExhaustStage2.title].visible = screen[ExhaustStage2.value].visible = true;
+    if (reported) ShowState(screen, ExhaustStage2.value, nullptr, IsVAVRelayOutputOn(unit) ? On : Off);
   }
 }
 
 void ShowEconomizer(Screen& screen, Address unit) {
   if (!HasBoard(GetDeviceType(unit), EconomizerBoard)) return;
-  screen.Enable({"lblunitstatus(16)", "lblunitstatus(18)", "lblunitstatus(19)"});
-  ShowSwitch(screen, {"lblOAS", "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
+  screen.Enable({OutdoorAirSuitable.title, DamperPosition.title, EconomizerOperation.title});
+  ShowSwitch(screen, {OutdoorAirSuitable.value, "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
   ShowDamperTravel(screen, unit);
 
   const QString version = GetVersionText(unit);
@@ -111,5 +114,5 @@ void ShowEconomizer(Screen& screen, Address unit) {
   if (version >= "4.00" && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
     lines << "FREE COOLING LOCKOUT";
   if (version >= "5.00") lines << EconomizerMode(unit);
-  screen["lblEconState"].caption = lines.join('\n');
+  screen[EconomizerOperation.value].caption = lines.join('\n');
 }

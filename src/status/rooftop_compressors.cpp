@@ -3,63 +3,61 @@
 #include "core/unit_tables.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
+#include "status/status_fields.h"
+
+using namespace StatusTab;
 
 namespace {
 
 struct Compressor {
-  const char* number;
-  const char* cell;
+  const CompressorRow& row;
   const char* designator;
   StatusBit on, timer, lockout;
   SwitchCell switches[3];
 };
 const Compressor Compressors[] = {
-    {"lblCompressor1",
-     "lblK1",
+    {Compressor1,
      "K1",
      IsCompressor1On,
      IsCompressor1TimeDelay,
      IsCompressor1Lockout,
-     {{"lblS4", "S4", IsHighPressure1Ok, Ok, Open},
-      {"lblS87", "S87", IsLowPressure1Ok, Ok, Open},
-      {"lblS49", "S49", IsFreezestat1Open, Open, Ok}}},
-    {"lblCompressor2",
-     "lblK2",
+     {{Compressor1.highPressure, "S4", IsHighPressure1Ok, Ok, Open},
+      {Compressor1.lowPressure, "S87", IsLowPressure1Ok, Ok, Open},
+      {Compressor1.freezestat, "S49", IsFreezestat1Open, Open, Ok}}},
+    {Compressor2,
      "K2",
      IsCompressor2On,
      IsCompressor2TimeDelay,
      IsCompressor2Lockout,
-     {{"lblS7", "S7", IsHighPressure2Ok, Ok, Open},
-      {"lblS88", "S88", IsLowPressure2Ok, Ok, Open},
-      {"lblS50", "S50", IsFreezestat2Open, Open, Ok}}},
-    {"lblCompressor3",
-     "lblK14",
+     {{Compressor2.highPressure, "S7", IsHighPressure2Ok, Ok, Open},
+      {Compressor2.lowPressure, "S88", IsLowPressure2Ok, Ok, Open},
+      {Compressor2.freezestat, "S50", IsFreezestat2Open, Open, Ok}}},
+    {Compressor3,
      "K14",
      IsCompressor3On,
      IsCompressor3TimeDelay,
      IsCompressor3Lockout,
-     {{"lblS28", "S28", IsHighPressure3Ok, Ok, Open},
-      {"lblS98", "S98", IsLowPressure3Ok, Ok, Open},
-      {"lblS53", "S53", IsFreezestat3Open, Open, Ok}}},
-    {"lblCompressor4",
-     "lblK146",
+     {{Compressor3.highPressure, "S28", IsHighPressure3Ok, Ok, Open},
+      {Compressor3.lowPressure, "S98", IsLowPressure3Ok, Ok, Open},
+      {Compressor3.freezestat, "S53", IsFreezestat3Open, Open, Ok}}},
+    {Compressor4,
      "K146",
      IsCompressor4On,
      IsCompressor4TimeDelay,
      IsCompressor4Lockout,
-     {{"lblS96", "S96", IsHighPressure4Ok, Ok, Open},
-      {"lblS97", "S97", IsLowPressure4Ok, Ok, Open},
-      {"lblS95", "S95", IsFreezestat4Open, Open, Ok}}},
+     {{Compressor4.highPressure, "S96", IsHighPressure4Ok, Ok, Open},
+      {Compressor4.lowPressure, "S97", IsLowPressure4Ok, Ok, Open},
+      {Compressor4.freezestat, "S95", IsFreezestat4Open, Open, Ok}}},
 };
 
 // What only a heat pump's refrigerant circuit has: its reversing valve and defrost switches.
 const SwitchCell HeatPumpCircuits[][3] = {
-    {{"lblL1", "L1", IsReversingValve1On, On, Off},
-     {"lblS6", "S6", IsDefrostTempSwitch1On, On, Off},
-     {"lblS46", "S46", IsDefrostPressureSwitch1On, On, Off}},
-    {{"lblL2", "L2", IsReversingValve2On, On, Off},
-     {"lblS9", "S9", IsDefrostTempSwitch2On, On, Off},
-     {"lblS104", "S104", IsDefrostPressureSwitch2On, On, Off}},
+    {{Compressor1.reversingValve, "L1", IsReversingValve1On, On, Off},
+     {Compressor1.defrostTemperature, "S6", IsDefrostTempSwitch1On, On, Off},
+     {Compressor1.defrostPressure, "S46", IsDefrostPressureSwitch1On, On, Off}},
+    {{Compressor2.reversingValve, "L2", IsReversingValve2On, On, Off},
+     {Compressor2.defrostTemperature, "S9", IsDefrostTempSwitch2On, On, Off},
+     {Compressor2.defrostPressure, "S104", IsDefrostPressureSwitch2On, On, Off}},
 };
 
 // A heat pump defrosts by cooling while the heat is asked for.
@@ -88,12 +86,12 @@ struct Fan {
   SwitchCell cell;
 };
 const Fan OutdoorFans[] = {
-    {"lblunitstatus(20)", {"lblFanBlower(0)", "K10", IsOutdoorFan1On, On, Off}},
-    {"lblunitstatus(21)", {"lblFanBlower(1)", "K68", IsOutdoorFan2On, On, Off}},
-    {"lblunitstatus(22)", {"lblFanBlower(2)", "K149", IsOutdoorFan3On, On, Off}},
-    {"lblunitstatus(23)", {"lblFanBlower(3)", "K150", IsOutdoorFan4On, On, Off}},
-    {"lblunitstatus(24)", {"lblFanBlower(4)", "K152", IsOutdoorFan5On, On, Off}},
-    {"lblunitstatus(25)", {"lblFanBlower(5)", "K153", IsOutdoorFan6On, On, Off}},
+    {Fan1.title, {Fan1.value, "K10", IsOutdoorFan1On, On, Off}},
+    {Fan2.title, {Fan2.value, "K68", IsOutdoorFan2On, On, Off}},
+    {Fan3.title, {Fan3.value, "K149", IsOutdoorFan3On, On, Off}},
+    {Fan4.title, {Fan4.value, "K150", IsOutdoorFan4On, On, Off}},
+    {Fan5.title, {Fan5.value, "K152", IsOutdoorFan5On, On, Off}},
+    {Fan6.title, {Fan6.value, "K153", IsOutdoorFan6On, On, Off}},
 };
 
 }  // namespace
@@ -122,20 +120,21 @@ bool HasFan(Address unit, int number) {
 void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));
   const bool oneTwoStageCompressor = IsTwoStageEcmUnit(unit);
-  if (oneTwoStageCompressor) screen["lblCompressorTitle(0)"].caption = "Stages";
+  if (oneTwoStageCompressor) screen[CompressorHeads.title].caption = "Stages";
 
   int number = 0;
   for (const Compressor& compressor : Compressors) {
     if (!HasCompressor(unit, ++number)) continue;
-    screen[compressor.number].enabled = true;
+    screen[compressor.row.title].enabled = true;
     const State& own = CompressorState(unit, number);
-    ShowState(screen, compressor.cell, compressor.designator,
+    ShowState(screen, compressor.row.state, compressor.designator,
               heatPump && number == 2 ? own : HeldBack(unit, own));
     // The second stage of a two-stage compressor has no switches of its own.
     if (number != 2 || !oneTwoStageCompressor) ShowSwitches(screen, compressor.switches, unit);
     if (heatPump) ShowSwitches(screen, HeatPumpCircuits[number - 1], unit);
   }
-  screen.Enable({"lblCompressorTitle(5)", "lblCompressorTitle(6)", "lblCompressorTitle(7)"}, heatPump);
+  const CompressorRow& heads = CompressorHeads;
+  screen.Enable({heads.reversingValve, heads.defrostTemperature, heads.defrostPressure}, heatPump);
 }
 
 void ShowFans(Screen& screen, Address unit) {
@@ -147,9 +146,8 @@ void ShowFans(Screen& screen, Address unit) {
   }
   const auto& blower = UnitReply150Table[unit];
   if (!IsTwoStageEcmUnit(unit))
-    ShowSwitch(screen, {"lblFanBlower(6)", "K3", IsBlowerOn, On, Off}, unit);
+    ShowSwitch(screen, {Blower.value, "K3", IsBlowerOn, On, Off}, unit);
   else if (BlowerDataReceived[unit])
-    screen.Say("lblFanBlower(6)", QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {},
-               StatusForeColor);
-  if (IsBlowerOn(unit)) ShowSwitch(screen, {"lblFanBlower(7)", "S52", IsAirFlowOk, Ok, Open}, unit);
+    screen.Say(Blower.value, QString(" %1%/ %2 rpm").arg(blower[5]).arg(blower[3] * 10), {}, StatusForeColor);
+  if (IsBlowerOn(unit)) ShowSwitch(screen, {AirFlow.value, "S52", IsAirFlowOk, Ok, Open}, unit);
 }

@@ -2,6 +2,9 @@
 #include "core/unit_tables.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
+#include "status/status_fields.h"
+
+using namespace StatusTab;
 
 namespace {
 
@@ -13,17 +16,17 @@ struct Section {
 };
 const Section Sections[] = {
     {IsHeatStage1On,
-     {"lblS10", "S10", IsPrimaryLimit1Open, Open, Ok},
-     {"lblS21", "S21", IsSecondaryLimit1Open, Open, Ok},
-     {"lblGV1", "GV1", IsGasValve1SenseOn, On, Off},
-     {"lblS18", "S18", IsCab1OrElecHeat2LimitOk, Ok, Open},
-     {"lblS47", "S47", IsRos1OrElecHeat1LimitOpen, Open, Ok}},
+     {Heat1.primaryLimit, "S10", IsPrimaryLimit1Open, Open, Ok},
+     {Heat1.secondaryLimit, "S21", IsSecondaryLimit1Open, Open, Ok},
+     {Heat1.gasValve, "GV1", IsGasValve1SenseOn, On, Off},
+     {Heat1.combustionAir, "S18", IsCab1OrElecHeat2LimitOk, Ok, Open},
+     {Heat1.rollOut, "S47", IsRos1OrElecHeat1LimitOpen, Open, Ok}},
     {IsHeatStage3On,
-     {"lblS99", "S99", IsPrimaryLimit2Open, Open, Ok},
-     {"lblS100", "S100", IsSecondaryLimit2Open, Open, Ok},
-     {"lblGV3", "GV3", IsGasValve2SenseOn, On, Off},
-     {"lblS45", "S45", IsCab2Ok, Ok, Open},
-     {"lblS69", "S69", IsRos2Open, Open, Ok}},
+     {Heat2.primaryLimit, "S99", IsPrimaryLimit2Open, Open, Ok},
+     {Heat2.secondaryLimit, "S100", IsSecondaryLimit2Open, Open, Ok},
+     {Heat2.gasValve, "GV3", IsGasValve2SenseOn, On, Off},
+     {Heat2.combustionAir, "S45", IsCab2Ok, Ok, Open},
+     {Heat2.rollOut, "S69", IsRos2Open, Open, Ok}},
 };
 
 // The switches are wired one behind the other: behind an open one nothing can be said of the next.
@@ -42,24 +45,23 @@ void ShowBurner(Screen& screen, const Section& section, Address unit) {
 void ShowElectricLimits(Screen& screen, Address unit, bool second) {
   if (!IsHeatStage1On(unit) && !IsHeatStage2On(unit) && !IsHeatStage3On(unit) && !IsHeatStage4On(unit))
     return;
-  ShowSwitch(screen, {"lblGV1", "S15", IsRos1OrElecHeat1LimitOpen, Open, Ok}, unit);
+  ShowSwitch(screen, {Heat1.gasValve, "S15", IsRos1OrElecHeat1LimitOpen, Open, Ok}, unit);
   if (second && !IsRos1OrElecHeat1LimitOpen(unit))
-    ShowSwitch(screen, {"lblGV3", "S63", IsCab1OrElecHeat2LimitOk, Ok, Open}, unit);
+    ShowSwitch(screen, {Heat2.gasValve, "S63", IsCab1OrElecHeat2LimitOk, Ok, Open}, unit);
 }
 
 // The relays of the four heat stages.
 struct Stage {
-  const char* number;
-  const char* cell;
+  const HeatRow& row;
   StatusBit on;
   const char* gas;
   const char* electric;
 };
 const Stage Stages[] = {
-    {"lblHeating(0)", "lblA3", IsHeatStage1On, "A3", "K15"},
-    {"lblHeating(1)", "lblA12", IsHeatStage2On, "W2", "K16"},
-    {"lblHeating(2)", "lblW1", IsHeatStage3On, "A12", "K17"},
-    {"lblHeating(3)", "lblW2", IsHeatStage4On, "W2", "K18"},
+    {Heat1, IsHeatStage1On, "A3", "K15"},
+    {Heat1High, IsHeatStage2On, "W2", "K16"},
+    {Heat2, IsHeatStage3On, "A12", "K17"},
+    {Heat2High, IsHeatStage4On, "W2", "K18"},
 };
 
 }  // namespace
@@ -72,18 +74,18 @@ void ShowHeating(Screen& screen, Address unit) {
   int number = 0;
   for (const Stage& stage : Stages) {
     if (++number > 2 && !second) break;
-    screen[stage.number].enabled = true;
-    ShowSwitch(screen, {stage.cell, electric ? stage.electric : stage.gas, stage.on, On, Off}, unit);
+    screen[stage.row.title].enabled = true;
+    ShowSwitch(screen, {stage.row.state, electric ? stage.electric : stage.gas, stage.on, On, Off}, unit);
   }
 
-  screen["lblHeatingTitle(5)"].enabled = true;
+  screen[HeatHeads.secondaryLimit].enabled = true;
   ShowLimits(screen, Sections[0], unit);
   if (electric) {
-    screen.Say("lblHeatingTitle(3)", "EH", "Electric Heat Limits");
+    screen.Say(HeatHeads.gasValve, "EH", "Electric Heat Limits");
     ShowElectricLimits(screen, unit, second || IsTHxType(type));
     return;
   }
-  screen.Enable({"lblHeatingTitle(6)", "lblHeatingTitle(7)"});
+  screen.Enable({HeatHeads.combustionAir, HeatHeads.rollOut});
   ShowBurner(screen, Sections[0], unit);
   if (!second) return;
   ShowLimits(screen, Sections[1], unit);

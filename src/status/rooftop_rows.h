@@ -17,7 +17,7 @@ const State& CompressorState(Address unit, int number);  // of itself, whatever 
 bool HasFan(Address unit, int number);
 const char* EconomizerState(Address unit);  // empty for the one code that has no name
 
-// Input A24 is set up for an OAC signal; the fourth sensor row then shows that one instead of the CO2 level.
+// Input A24 is set up for an OAC signal; the row of the air quality then shows it instead of the CO2 level.
 bool IsA24ForOAC(Address unit);
 
 // By what the economizer judges the outdoor air.

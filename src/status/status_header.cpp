@@ -28,18 +28,18 @@ StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
     grid->addWidget(title, row, column, Qt::AlignRight);
   };
   addTitle(0, "Address:", 0, 0);
-  grid->addWidget(make("lblunitinfo(1)", large), 0, 1);
+  grid->addWidget(make(HeaderField::Name, large), 0, 1);
   addTitle(3, "Status:", 0, 3);
-  grid->addWidget(make("lblunitinfo(2)", large), 0, 4);
+  grid->addWidget(make(HeaderField::Status, large), 0, 4);
 
   addTitle(2, "Type:", 1, 0);
   auto* kindAndVersion = new QHBoxLayout;
   kindAndVersion->setSpacing(8);
-  kindAndVersion->addWidget(make("lblunitinfo(3)", bold));
-  kindAndVersion->addWidget(make("lblunitinfo(4)", bold), 1);
+  kindAndVersion->addWidget(make(HeaderField::Kind, bold));
+  kindAndVersion->addWidget(make(HeaderField::Version, bold), 1);
   grid->addLayout(kindAndVersion, 1, 1);
   addTitle(4, " Mode:", 1, 3);
-  Label* mode = make("lblSystemMode", bold);
+  Label* mode = make(HeaderField::Mode, bold);
   mode->setWordWrap(true);  // where the user's letters are large
   grid->addWidget(mode, 1, 4);
 

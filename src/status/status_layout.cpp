@@ -1,5 +1,11 @@
 #include "status/status_layout.h"
 
+#include <span>
+
+#include "status/status_fields.h"
+
+using namespace StatusTab;
+
 namespace {
 
 enum Look { Normal, Greyed, Hidden };
@@ -8,8 +14,36 @@ constexpr StartCell Title(const char* control, const char* caption, Look look = 
                           const char* toolTip = "") {
   return {control, caption, look == Normal, look != Hidden, toolTip};
 }
-constexpr StartCell Value(const char* control, Look look = Normal) {
-  return {control, "", true, look != Hidden};
+
+using StartCells = QList<StartCell>;
+
+StartCells Row(const Field& field, const char* caption, Look look = Normal) {
+  return {Title(field.title, caption, look), {field.value}};
+}
+StartCells WideRow(const Field& field, const char* caption, Look look = Normal) {
+  return {Title(field.title, caption, look), Wider, {field.value}};
+}
+QList<StartCells> Rows(std::span<const Field> fields, const QList<const char*>& captions) {
+  QList<StartCells> rows;
+  for (const Field& field : fields) rows.append(Row(field, captions[rows.size()]));
+  return rows;
+}
+
+// A row of a table ends with the last control that it has.
+StartCells Across(const StartCell& title, std::initializer_list<const char*> values) {
+  StartCells row{title};
+  for (const char* value : values)
+    if (value) row += StartCell{value};
+  return row;
+}
+StartCells Row(const CompressorRow& row, const char* caption, Look look = Normal) {
+  return Across(Title(row.title, caption, look),
+                {row.state, row.highPressure, row.lowPressure, row.freezestat, row.reversingValve,
+                 row.defrostTemperature, row.defrostPressure});
+}
+StartCells Row(const HeatRow& row, const char* caption, Look look = Normal) {
+  return Across(Title(row.title, caption, look), {row.state, row.gasValve, row.primaryLimit,
+                                                  row.secondaryLimit, row.combustionAir, row.rollOut});
 }
 
 // Short values behind long titles. The economizer's operation is the other way round.
@@ -18,116 +52,84 @@ const QList<const char*> LongTitles = {"Operation", "Service Input", "100 %trave
 // In the order in which a technician reads: what is asked of the unit, what it does about it, what the air is
 // like. A column holds what changes its height last, so that the rest stays in its place.
 const FrameColumns UnitStatus = {
-    {{Title("fraustatus(0)", "Zone Sensor"),
+    {{{DemandFrame, "Zone Sensor"},
       {"Discharge Air Temp", "2000 ppm"},
-      {{Title("lblunitstatus(0)", "Occupied"), StartCell{"lblDemand(0)", "setup"}},
-       {Title("lblunitstatus(1)", "Heat 1 (W1)"), Value("lblDemand(1)")},
-       {Title("lblunitstatus(2)", "Heat 2 (W2)"), Value("lblDemand(2)")},
-       {Title("lblunitstatus(28)", "Heat 3 (W3)"), Value("lblDemand(3)")},
-       {Title("lblunitstatus(29)", "Heat 4 (W4)", Hidden), Value("lblDemand(4)")},
-       {Title("lblunitstatus(3)", "Cool 1 (Y1)", Hidden), Value("lblDemand(5)")},
-       {Title("lblunitstatus(4)", "Cool 2 (Y2)", Greyed), Value("lblDemand(6)")},
-       {Title("lblunitstatus(30)", "Cool 3 (Y3)", Hidden), Value("lblDemand(7)")},
-       {Title("lblunitstatus(31)", "Cool 4 (Y4)", Hidden), Value("lblDemand(8)")},
-       {Title("lblunitstatus(5)", "Blower (G)", Greyed), Value("lblDemand(9)")}}},
-     {Title("fraustatus(1)", "Sensors"),
+      {{Title(Occupied.title, "Occupied"), {Occupied.value, "setup"}},
+       Row(DemandRows[1], "Heat 1 (W1)"),
+       Row(DemandRows[2], "Heat 2 (W2)"),
+       Row(DemandRows[3], "Heat 3 (W3)"),
+       Row(DemandRows[4], "Heat 4 (W4)", Hidden),
+       Row(DemandRows[5], "Cool 1 (Y1)", Hidden),
+       Row(DemandRows[6], "Cool 2 (Y2)", Greyed),
+       Row(DemandRows[7], "Cool 3 (Y3)", Hidden),
+       Row(DemandRows[8], "Cool 4 (Y4)", Hidden),
+       Row(DemandRows[9], "Blower (G)", Greyed)}},
+     {{SensorFrame, "Sensors"},
       {"Discharge Air Temp", "2000 ppm"},
-      {{Title("lblunitstatus(6)", "Outdoor Air Temp"), Value("lblSensors(0)")},
-       {Title("lblunitstatus(7)", "Discharge Air Temp"), Value("lblSensors(1)")},
-       {Title("lblunitstatus(8)", "Return Air Temp"), Value("lblSensors(2)")},
-       {Title("lblunitstatus(9)", "CO2 IAQ", Greyed), Value("lblSensors(3)")},
-       {Title("lblunitstatus(10)", "RH Sensor", Greyed), Value("lblSensors(4)")},
-       {Title("lblunitstatus(17)", "Zone Temp", Hidden), Value("lblSensors(5)", Hidden)}}}},
-    {{Title("fraustatus(5)", "Compressors"),
+      {Row(OutdoorAir, "Outdoor Air Temp"),
+       Row(DischargeAir, "Discharge Air Temp"),
+       Row(ReturnAir, "Return Air Temp"),
+       Row(AirQuality, "CO2 IAQ", Greyed),
+       Row(Humidity, "RH Sensor", Greyed),
+       {Title(OwnZoneSensor.title, "Zone Temp", Hidden),
+        {.control = OwnZoneSensor.value, .visible = false}}}}},
+    {{{CompressorFrame, "Compressors"},
       {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN", "OPN"},
-      {{Title("lblCompressorTitle(0)", "No."), Title("lblCompressorTitle(1)", "Status"),
-        Title("lblCompressorTitle(2)", "HP", Normal, "High Pressure Switches"),
-        Title("lblCompressorTitle(3)", "LP", Normal, "Low Pressure Switches"),
-        Title("lblCompressorTitle(4)", "FRZ", Normal, "Freezestats"),
-        Title("lblCompressorTitle(5)", "RV", Greyed, "Reversing Valves"),
-        Title("lblCompressorTitle(6)", "DFT", Greyed, "Defrost Temperature Switches"),
-        Title("lblCompressorTitle(7)", "DFP", Greyed, "Defrost Pressure Switches")},
-       {Title("lblCompressor1", "1"), Value("lblK1"), Value("lblS4"), Value("lblS87"), Value("lblS49"),
-        Value("lblL1"), Value("lblS6"), Value("lblS46")},
-       {Title("lblCompressor2", "2", Greyed), Value("lblK2"), Value("lblS7"), Value("lblS88"),
-        Value("lblS50"), Value("lblL2"), Value("lblS9"), Value("lblS104")},
-       {Title("lblCompressor3", "3", Greyed), Value("lblK14"), Value("lblS28"), Value("lblS98"),
-        Value("lblS53")},
-       {Title("lblCompressor4", "4", Greyed), Value("lblK146"), Value("lblS96"), Value("lblS97"),
-        Value("lblS95")}},
+      {{Title(CompressorHeads.title, "No."), Title(CompressorHeads.state, "Status"),
+        Title(CompressorHeads.highPressure, "HP", Normal, "High Pressure Switches"),
+        Title(CompressorHeads.lowPressure, "LP", Normal, "Low Pressure Switches"),
+        Title(CompressorHeads.freezestat, "FRZ", Normal, "Freezestats"),
+        Title(CompressorHeads.reversingValve, "RV", Greyed, "Reversing Valves"),
+        Title(CompressorHeads.defrostTemperature, "DFT", Greyed, "Defrost Temperature Switches"),
+        Title(CompressorHeads.defrostPressure, "DFP", Greyed, "Defrost Pressure Switches")},
+       Row(Compressor1, "1"),
+       Row(Compressor2, "2", Greyed),
+       Row(Compressor3, "3", Greyed),
+       Row(Compressor4, "4", Greyed)},
       true},
-     {Title("fraustatus(4)", "Heating"),
+     {{HeatFrame, "Heating"},
       {"Stages", "Status", "OPN", "OPN", "OPN", "OPN", "OPN", "OPN"},  // below those of the compressors
-      {{Title("lblHeatingTitle(0)", "No."), Title("lblHeatingTitle(1)", "Status"),
-        Title("lblHeatingTitle(3)", "GVS", Normal, "Gas Valve Sense"),
-        Title("lblHeatingTitle(4)", "PRI", Normal, "Primary Limits"),
-        Title("lblHeatingTitle(5)", "SEC", Greyed, "Secondary Limits"),
-        Title("lblHeatingTitle(6)", "CAB", Greyed, "Combustion Air Proof Switch"),
-        Title("lblHeatingTitle(7)", "ROS", Greyed, "Burner Rollout Switch")},
-       {Title("lblHeating(0)", "1-L"), Value("lblA3"), Value("lblGV1"), Value("lblS10"), Value("lblS21"),
-        Value("lblS18"), Value("lblS47")},
-       {Title("lblHeating(1)", "1-H"), Value("lblA12")},
-       {Title("lblHeating(2)", "2-L", Greyed), Value("lblW1"), Value("lblGV3"), Value("lblS99"),
-        Value("lblS100"), Value("lblS45"), Value("lblS69")},
-       {Title("lblHeating(3)", "2-H", Greyed), Value("lblW2")}},
+      {{Title(HeatHeads.title, "No."), Title(HeatHeads.state, "Status"),
+        Title(HeatHeads.gasValve, "GVS", Normal, "Gas Valve Sense"),
+        Title(HeatHeads.primaryLimit, "PRI", Normal, "Primary Limits"),
+        Title(HeatHeads.secondaryLimit, "SEC", Greyed, "Secondary Limits"),
+        Title(HeatHeads.combustionAir, "CAB", Greyed, "Combustion Air Proof Switch"),
+        Title(HeatHeads.rollOut, "ROS", Greyed, "Burner Rollout Switch")},
+       Row(Heat1, "1-L"),
+       Row(Heat1High, "1-H"),
+       Row(Heat2, "2-L", Greyed),
+       Row(Heat2High, "2-H", Greyed)},
       true},
-     {Title("frasiccavel(0)", "Siccavel"),
+     {{ReheatFrame, "Siccavel"},
       {"RH Valve 2", "OFF"},
-      {{Title("lblunitstatus(32)", "RH Valve 1", Greyed), Value("lblL14")},
-       {Title("lblunitstatus(15)", "RH Valve 2", Greyed), Value("lblL30")}}}},
-    {{Title("fraustatus(6)", "Fans and Blower"),
+      {Row(ReheatValve1, "RH Valve 1", Greyed), Row(ReheatValve2, "RH Valve 2", Greyed)}}},
+    {{{FanFrame, "Fans and Blower"},
       {"Air Flow", "OFF  ", "Fan 6", "OFF"},
-      {{Title("lblunitstatus(26)", "Blower"), Value("lblFanBlower(6)")},
-       {Title("lblunitstatus(27)", "Air Flow"), Value("lblFanBlower(7)")},
-       {Title("lblunitstatus(20)", "Fan 1", Greyed), Value("lblFanBlower(0)"),
-        Title("lblunitstatus(23)", "Fan 4", Greyed), Value("lblFanBlower(3)")},
-       {Title("lblunitstatus(21)", "Fan 2", Greyed), Value("lblFanBlower(1)"),
-        Title("lblunitstatus(24)", "Fan 5", Greyed), Value("lblFanBlower(4)")},
-       {Title("lblunitstatus(22)", "Fan 3", Greyed), Value("lblFanBlower(2)"),
-        Title("lblunitstatus(25)", "Fan 6", Greyed), Value("lblFanBlower(5)")}}},
-     {Title("fraustatus(2)", "Exhaust Fan Control "),
+      {Row(Blower, "Blower"), Row(AirFlow, "Air Flow"),
+       Row(Fan1, "Fan 1", Greyed) + Row(Fan4, "Fan 4", Greyed),
+       Row(Fan2, "Fan 2", Greyed) + Row(Fan5, "Fan 5", Greyed),
+       Row(Fan3, "Fan 3", Greyed) + Row(Fan6, "Fan 6", Greyed)}},
+     {{ExhaustFrame, "Exhaust Fan Control "},
       LongTitles,
-      {{Title("lblunitstatus(12)", ""), Wider, Value("lbxFan(0)")},
-       {Title("lblunitstatus(13)", ""), Wider, Value("lbxFan(1)")},
-       {Title("lblunitstatus(11)", ""), Wider, Value("lbla17")}}},
-     {Title("fraustatus(3)", "Economizer"),
+      {WideRow(ExhaustStage1, ""), WideRow(ExhaustStage2, ""), WideRow(ServiceInput, "")}},
+     {{EconomizerFrame, "Economizer"},
       LongTitles,
-      {{Title("lblunitstatus(16)", "Outdoor Air Suitable", Greyed), Wider, Value("lblOAS")},
-       {Title("lblunitstatus(18)", "Damper Position", Greyed), Wider, Value("lblDPos")},
-       {Title("lblunitstatus(19)", "Operation", Greyed), Value("lblEconState")}}}},
+      {WideRow(OutdoorAirSuitable, "Outdoor Air Suitable", Greyed),
+       WideRow(DamperPosition, "Damper Position", Greyed), Row(EconomizerOperation, "Operation", Greyed)}}},
 };
 
 const FrameColumns BCStatus = {
-    {{Title("fraBCStatus(1)", "Outputs"),
+    {{{BCOutputFrame, "Outputs"},
       {"Temp", "OFF"},
-      {{Title("lblBCStatusTitle(0)", "1"), Value("lblOutputs(0)")},
-       {Title("lblBCStatusTitle(1)", "2"), Value("lblOutputs(1)")},
-       {Title("lblBCStatusTitle(2)", "3"), Value("lblOutputs(2)")},
-       {Title("lblBCStatusTitle(3)", "4"), Value("lblOutputs(3)")},
-       {Title("lblBCStatusTitle(4)", "5"), Value("lblOutputs(4)")},
-       {Title("lblBCStatusTitle(5)", "6"), Value("lblOutputs(5)")},
-       {Title("lblBCStatusTitle(6)", "7"), Value("lblOutputs(6)")},
-       {Title("lblBCStatusTitle(7)", "8"), Value("lblOutputs(7)")}}}},
-    {{Title("fraBCStatus(2)", "Digital Inputs"),
+      Rows(BCOutputs, {"1", "2", "3", "4", "5", "6", "7", "8"})}},
+    {{{BCDigitalFrame, "Digital Inputs"},
       {"Temp", "10.0 V"},
-      {{Title("lblBCStatusTitle(8)", "D1"), Value("lblDigitalInputs(0)")},
-       {Title("lblBCStatusTitle(9)", "D2"), Value("lblDigitalInputs(1)")},
-       {Title("lblBCStatusTitle(10)", "D3"), Value("lblDigitalInputs(2)")},
-       {Title("lblBCStatusTitle(11)", "D4"), Value("lblDigitalInputs(3)")}}},
-     {Title("fraBCStatus(3)", "Analog Inputs"),
-      {"Temp", "10.0 V"},
-      {{Title("lblBCStatusTitle(12)", "A1"), Value("lblAnalogInputs(0)")},
-       {Title("lblBCStatusTitle(13)", "A2"), Value("lblAnalogInputs(1)")},
-       {Title("lblBCStatusTitle(14)", "A3"), Value("lblAnalogInputs(2)")}}}},
-    {{Title("fraBCStatus(4)", "Temperatures"),
+      Rows(BCDigitalInputs, {"D1", "D2", "D3", "D4"})},
+     {{BCAnalogFrame, "Analog Inputs"}, {"Temp", "10.0 V"}, Rows(BCAnalogInputs, {"A1", "A2", "A3"})}},
+    {{{BCTemperatureFrame, "Temperatures"},
       {"Temp", "-50 °F"},
-      {{Title("lblBCStatusTitle(15)", "T1"), Value("lblTemperatures(0)")},
-       {Title("lblBCStatusTitle(16)", "T2"), Value("lblTemperatures(1)")},
-       {Title("lblBCStatusTitle(17)", "T3"), Value("lblTemperatures(2)")},
-       {Title("lblBCStatusTitle(18)", "T4"), Value("lblTemperatures(3)")}}},
-     {Title("fraBCStatus(5)", "Light"),
-      {"Temp", "Light"},
-      {{Title("lblBCStatusTitle(19)", "Light Sensor"), Value("lblLightSensor(1)")}}}},
+      Rows(BCTemperatures, {"T1", "T2", "T3", "T4"})},
+     {{BCLightFrame, "Light"}, {"Temp", "Light"}, {Row(BCLightSensor, "Light Sensor")}}},
 };
 
 }  // namespace

@@ -1,5 +1,4 @@
 // The frames of the Status tab: every label in its place, and what it says before a device has said anything.
-// Who wonders which row "lblunitstatus(18)" is finds it in these tables.
 #pragma once
 
 #include "ui/frame_table.h"

@@ -1,12 +1,17 @@
 #include "status/status_report.h"
 
+#include <span>
+
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "status/report_unit.h"
+#include "status/status_fields.h"
 #include "status/unit_status.h"
+
+using namespace StatusTab;
 
 namespace {
 
@@ -25,22 +30,26 @@ void WriteFilled(ReportWriter& report, const Screen& screen, const char* heading
 
 void WriteThermostatControl(ReportWriter& report, const Screen& screen) {
   report.Heading("SENSORS");
-  const char* const sensors[] = {"OAT: ", "DAT: ", "RAT: ", "IAQ: ", "RH Sensor: "};
-  for (int i = 0; i < 5; ++i)
-    report.Row(sensors[i], screen.Caption(QString("lblSensors(%1)").arg(i).toStdString()));
+  for (const auto& [label, cell] : {LabelledCell{"OAT: ", OutdoorAir.value},
+                                    {"DAT: ", DischargeAir.value},
+                                    {"RAT: ", ReturnAir.value},
+                                    {"IAQ: ", AirQuality.value},
+                                    {"RH Sensor: ", Humidity.value}})
+    report.Row(label, screen.Caption(cell));
 
   report.Heading("OPTIONAL INPUTS");
-  for (const auto& [title, cell] : {LabelledCell{"lblunitstatus(11)", "lbla17"},
-                                    {"lblunitstatus(12)", "lbxFan(0)"},
-                                    {"lblunitstatus(13)", "lbxFan(1)"}})
-    report.Row(screen.Caption(title) + ": ", screen.Caption(cell));
+  for (const Field& input : {ServiceInput, NormallyOpenInput, NormallyClosedInput})
+    report.Row(screen.Caption(input.title) + ": ", screen.Caption(input.value));
 
-  WriteFilled(report, screen, "HEATING OUTPUTS", {{"W1: ", "lblA3"}, {"W2: ", "lblW1"}});
+  WriteFilled(report, screen, "HEATING OUTPUTS", {{"W1: ", Heat1.state}, {"W2: ", Heat2.state}});
   WriteFilled(report, screen, "COOLING OUTPUTS",
-              {{"Y1: ", "lblK1"}, {"Y2: ", "lblK2"}, {"Y3: ", "lblK14"}, {"Rev. Valve1: ", "lblL1"}});
-  WriteFilled(report, screen, "FANS/BLOWER",
-              {{"Blower: ", "lblFanBlower(6)"}, {"Air Flow: ", "lblFanBlower(7)"}});
-  if (report.OnPaper()) WriteFilled(report, screen, "ECONOMIZER", {{"Damper Position: ", "lblDPos"}});
+              {{"Y1: ", Compressor1.state},
+               {"Y2: ", Compressor2.state},
+               {"Y3: ", Compressor3.state},
+               {"Rev. Valve1: ", Compressor1.reversingValve}});
+  WriteFilled(report, screen, "FANS/BLOWER", {{"Blower: ", Blower.value}, {"Air Flow: ", AirFlow.value}});
+  if (report.OnPaper())
+    WriteFilled(report, screen, "ECONOMIZER", {{"Damper Position: ", DamperPosition.value}});
 }
 
 void WriteBuildingController(ReportWriter& report) {
@@ -49,22 +58,17 @@ void WriteBuildingController(ReportWriter& report) {
 
   const Screen screen = UnitStatus(unit, 0);
   const QString inputs = report.OnPaper() ? " INTPUTS" : " INPUTS";
-  const struct {
-    QString heading;
-    const char* cells;
-    int count;
-  } groups[] = {{"OUTPUTS", "lblOutputs", 8},
-                {"DIGITAL" + inputs, "lblDigitalInputs", 4},
-                {"ANALOG" + inputs, "lblAnalogInputs", 3},
-                {"TEMPERATURE" + inputs, "lblTemperatures", 4}};
-  for (const auto& [heading, cells, count] : groups) {
+  const auto write = [&](const QString& heading, std::span<const Field> fields) {
     report.Heading(heading);
-    for (int i = 0; i < count; ++i)
-      report.Row(QString("%1: ").arg(i + 1),
-                 screen.Caption(QString("%1(%2)").arg(cells).arg(i).toStdString()));
-  }
+    int number = 0;
+    for (const Field& field : fields) report.Row(QString("%1: ").arg(++number), screen.Caption(field.value));
+  };
+  write("OUTPUTS", BCOutputs);
+  write("DIGITAL" + inputs, BCDigitalInputs);
+  write("ANALOG" + inputs, BCAnalogInputs);
+  write("TEMPERATURE" + inputs, BCTemperatures);
   report.Heading("LIGHT SENSOR");
-  report.Plain(screen.Caption("lblLightSensor(1)"));
+  report.Plain(screen.Caption(BCLightSensor.value));
 }
 
 }  // namespace

@@ -6,7 +6,10 @@
 #include "status/demand.h"
 #include "status/start_state.h"
 #include "status/states.h"
+#include "status/status_fields.h"
 #include "status/unit_status.h"
+
+using namespace StatusTab;
 
 namespace {
 
@@ -17,61 +20,60 @@ int HeatingStages(int equipment) { return equipment & 0x20 ? 2 : equipment & 0x1
 
 // An optional input has the function that a parameter of block A3 gives it.
 struct OptionalInput {
-  const char* title;
-  const char* cell;
+  Field field;
   int parameter;
   StatusBit active;
   const char* functions[3];  // by the parameter's value; the first is also any other's
 };
 const OptionalInput OptionalInputs[] = {
-    {"lblunitstatus(11)", "lbla17", 3, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
-    {"lblunitstatus(12)", "lbxFan(0)", 2, {1, 0x08}, {"NO Input Energ.", "Smoke Alarm"}},
-    {"lblunitstatus(13)",
-     "lbxFan(1)",
+    {ServiceInput, 3, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
+    {NormallyOpenInput, 2, {1, 0x08}, {"NO Input Energ.", "Smoke Alarm"}},
+    {NormallyClosedInput,
      1,
      {1, 0x04},
      {"NC Input Energ.", "Blower Overload Trip", "Loss of Phase Protector Trip"}},
 };
 
 void ShowOptionalInputs(Screen& screen, Address unit) {
-  screen["fraustatus(2)"].caption = "Optional Inputs";
+  screen[OptionalInputFrame].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
     const int value = OrvaDeviceBlock[InputsBlock][unit][input.parameter];
     const char* function = value < 3 ? input.functions[value] : nullptr;
-    screen[input.title].caption = function ? function : input.functions[0];
-    ShowSwitch(screen, {input.cell, nullptr, input.active, Yes, No}, unit);
+    screen[input.field.title].caption = function ? function : input.functions[0];
+    ShowSwitch(screen, {input.field.value, nullptr, input.active, Yes, No}, unit);
   }
 }
 
 void ShowHeatingOutputs(Screen& screen, Address unit, int stages) {
-  screen["fraustatus(4)"].caption = "Heating Outputs";
-  screen["lblHeatingTitle(0)"].caption.clear();
-  screen.Enable({"lblHeatingTitle(3)", "lblHeatingTitle(4)"}, false);
-  screen["lblHeating(0)"].caption = "W1";
-  screen["lblHeating(2)"].caption = "W2";
-  screen["lblHeating(2)"].enabled = true;
-  screen.Hide({"lblHeating(1)", "lblA12", "lblHeating(3)", "lblW2"});  // there are two stages at most
-  if (stages > 0) ShowSwitch(screen, {"lblA3", nullptr, IsHeatStage1On, On, Off}, unit);
-  if (stages > 1) ShowSwitch(screen, {"lblW1", nullptr, IsHeatStage2On, On, Off}, unit);
+  screen[HeatFrame].caption = "Heating Outputs";
+  screen[HeatHeads.title].caption.clear();
+  screen.Enable({HeatHeads.gasValve, HeatHeads.primaryLimit}, false);
+  screen[Heat1.title].caption = "W1";
+  screen[Heat2.title].caption = "W2";
+  screen[Heat2.title].enabled = true;
+  screen.Hide({Heat1High.title, Heat1High.state, Heat2High.title, Heat2High.state});  // two stages at most
+  if (stages > 0) ShowSwitch(screen, {Heat1.state, nullptr, IsHeatStage1On, On, Off}, unit);
+  if (stages > 1) ShowSwitch(screen, {Heat2.state, nullptr, IsHeatStage2On, On, Off}, unit);
 }
 
 void ShowCoolingOutputs(Screen& screen, Address unit, int stages) {
-  screen["fraustatus(5)"].caption = "Cooling Outputs";
-  screen["lblCompressorTitle(0)"].caption.clear();
-  screen.Enable({"lblCompressorTitle(2)", "lblCompressorTitle(3)", "lblCompressorTitle(4)"}, false);
-  screen.Hide({"lblCompressor4", "lblK146", "lblS96", "lblS97", "lblS95"});
+  screen[CompressorFrame].caption = "Cooling Outputs";
+  screen[CompressorHeads.title].caption.clear();
+  screen.Enable({CompressorHeads.highPressure, CompressorHeads.lowPressure, CompressorHeads.freezestat},
+                false);
+  screen.Hide({Compressor4.title, Compressor4.state, Compressor4.highPressure, Compressor4.lowPressure,
+               Compressor4.freezestat});
   const struct {
-    const char* number;
+    const CompressorRow& row;
     const char* name;
-    const char* cell;
     StatusBit on, lockout;
-  } rows[] = {{"lblCompressor1", "Y1", "lblK1", IsCompressor1On, IsCompressor1Lockout},
-              {"lblCompressor2", "Y2", "lblK2", IsCompressor2On, IsCompressor2Lockout},
-              {"lblCompressor3", "Y3", "lblK14", IsCompressor3On, IsCompressor3Lockout}};
-  for (const auto& [number, name, cell, on, lockout] : rows) {
-    screen[number].caption = name;
-    screen[number].enabled = stages > 0;
-    if (stages-- > 0) ShowState(screen, cell, nullptr, on(unit) ? On : lockout(unit) ? Delay : Off);
+  } rows[] = {{Compressor1, "Y1", IsCompressor1On, IsCompressor1Lockout},
+              {Compressor2, "Y2", IsCompressor2On, IsCompressor2Lockout},
+              {Compressor3, "Y3", IsCompressor3On, IsCompressor3Lockout}};
+  for (const auto& [row, name, on, lockout] : rows) {
+    screen[row.title].caption = name;
+    screen[row.title].enabled = stages > 0;
+    if (stages-- > 0) ShowState(screen, row.state, nullptr, on(unit) ? On : lockout(unit) ? Delay : Off);
   }
 }
 
@@ -82,15 +84,15 @@ Screen ThermostatStatus(Address unit, int zone) {
   ShowDemand(screen, unit, zone);
   ShowAirTemperatures(screen, unit);
   const double co2 = RoundHalfEven(GetCO2Level(unit));
-  screen["lblunitstatus(9)"].enabled = co2 > 0;
-  if (co2 > 0) screen.Say("lblSensors(3)", WholeText(co2) + " ppm");
+  screen[AirQuality.title].enabled = co2 > 0;
+  if (co2 > 0) screen.Say(AirQuality.value, WholeText(co2) + " ppm");
   ShowHumidity(screen, unit);
 
   if (!IsTwoStageEcmUnit(unit))
-    ShowSwitch(screen, {"lblFanBlower(6)", nullptr, IsBlowerOn, On, Off}, unit);
+    ShowSwitch(screen, {Blower.value, nullptr, IsBlowerOn, On, Off}, unit);
   else if (BlowerDataReceived[unit])
-    screen.Say("lblFanBlower(6)", QString(" %1%").arg(UnitReply150Table[unit][3] * 10), {}, StatusForeColor);
-  ShowSwitch(screen, {"lblFanBlower(7)", nullptr, {1, 0x01}, Ok, Open}, unit);
+    screen.Say(Blower.value, QString(" %1%").arg(UnitReply150Table[unit][3] * 10), {}, StatusForeColor);
+  ShowSwitch(screen, {AirFlow.value, nullptr, {1, 0x01}, Ok, Open}, unit);
 
   const int equipment = GetStatusByteChecked(unit, 0);
   ShowOptionalInputs(screen, unit);
@@ -98,8 +100,8 @@ Screen ThermostatStatus(Address unit, int zone) {
   ShowCoolingOutputs(screen, unit, CoolingStages(equipment));
   const int heatPump = equipment & (HeatPump1 | HeatPump2);
   if (heatPump == HeatPump1 || heatPump == HeatPump2) {
-    screen["lblCompressorTitle(5)"].enabled = true;
-    ShowSwitch(screen, {"lblL1", nullptr, IsReversingValve1On, On, Off}, unit);
+    screen[CompressorHeads.reversingValve].enabled = true;
+    ShowSwitch(screen, {Compressor1.reversingValve, nullptr, IsReversingValve1On, On, Off}, unit);
   }
   ShowDamperTravel(screen, unit);
   return screen;

@@ -5,6 +5,9 @@
 #include "status/demand.h"
 #include "status/rooftop_rows.h"
 #include "status/start_state.h"
+#include "status/status_fields.h"
+
+using namespace StatusTab;
 
 // All bytes are 0 until the first status has come. Taken for a status, they would mean open safety switches.
 static bool HasReported(Address unit) {
@@ -16,7 +19,7 @@ Screen UnitStatus(Address unit, int zone) {
   const int type = GetDeviceType(unit);
   if (!HasReported(unit)) {
     Screen nothing = type == BCType ? StartOfBCStatus() : StartOfUnitStatus();
-    if (type != BCType) nothing["fraustatus(0)"].visible = zone > 0;
+    if (type != BCType) nothing[DemandFrame].visible = zone > 0;
     return nothing;
   }
   if (type == BCType) return BCStatus(unit);
