@@ -2,7 +2,7 @@
 
 #include "alarms/alarm_texts.h"
 #include "core/unit_tables.h"
-#include "status/header.h"
+#include "status/header_screen.h"
 #include "status/report_unit.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "core/unit_zones.h"
 #include "core/zone_contact.h"
 #include "core/zone_tables.h"
-#include "status/header.h"
 #include "status/zone_source.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "platform/message_box.h"
-#include "status/header.h"
 
 namespace {
 

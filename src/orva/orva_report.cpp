@@ -5,7 +5,7 @@
 #include "core/unit_tables.h"
 #include "core/zone_contact.h"
 #include "orva/list_lines.h"
-#include "status/header.h"
+#include "status/header_screen.h"
 #include "status/report_unit.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
-#include "status/header.h"
+#include "status/header_screen.h"
 
 QString UnitReportTitle(ReportFor reader, const QString& begin, Address unit) {
   const auto typeText = reader == ReportFor::Printer ? &GetUnitTypeCode : &GetUnitTypeName;

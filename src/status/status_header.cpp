@@ -4,7 +4,7 @@
 #include <QScreen>
 
 #include "platform/label.h"
-#include "status/header.h"
+#include "status/header_screen.h"
 
 StatusHeader::StatusHeader(QWidget* parent) : QWidget(parent) {
   auto* grid = new QGridLayout(this);

@@ -1,4 +1,4 @@
-// The header of the diagnostic window, above its tabs.
+// The header of the diagnostic window, above its tabs: its labels. What they say is in header_screen.h.
 #pragma once
 
 #include <QWidget>
@@ -13,8 +13,8 @@ class StatusHeader : public QWidget {
  public:
   explicit StatusHeader(QWidget* parent = nullptr);
 
-  // For the device, a zone under it, or its zone link (ZoneLinkNode of status/header.h). Called at a
-  // selection and at each refresh.
+  // Shows what is stored now of the device, of a zone under it or of its zone link (ZoneLinkNode).
+  // It follows no change by itself.
   void Show(Address unit, int zone);
 
  private:

@@ -1,4 +1,4 @@
-// The lines above the tabs: which device or zone is selected, its state, kind, version and mode.
+// What the header above the tabs says: which device or zone is selected, its state, kind, version and mode.
 #pragma once
 
 #include "core/selection.h"

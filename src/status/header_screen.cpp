@@ -1,4 +1,4 @@
-#include "status/header.h"
+#include "status/header_screen.h"
 
 #include <functional>
 
