@@ -1,7 +1,7 @@
 // Parameter blocks, and what units answer when they can't read or write one.
 #include "bus/routes.h"
 #include "core/orva_blocks.h"
-#include "core/unit_tables.h"
+#include "core/versions.h"
 #include "platform/message_box.h"
 
 namespace {
@@ -27,7 +27,7 @@ void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
 template <int HeatingNumber>
 void Block(const Frame& frame) {
   const bool oldNumbers =
-      frame.command == OrvaBlock::BlockOfNTC || GetVersionText(frame.sender) < QLatin1String("5.00");
+      frame.command == OrvaBlock::BlockOfNTC || !IsFrom(frame.sender, FirstWith::Blocks0To9);
   const int number = NumberIn(frame, oldNumbers ? OldBlockNumbers : 0);
   const bool known = oldNumbers ? number >= 1 && number <= 6 : number <= 9;
   if (!known) return;

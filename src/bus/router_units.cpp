@@ -6,6 +6,7 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -23,9 +24,8 @@ void ShortStatus(const Frame& frame) {
 
 // Older rooftop controllers fill the bytes that they don't know with anything.
 QByteArray KnownBytes(Address unit, QByteArray status) {
-  const QString version = GetVersionText(unit);
-  if (!IsVRXType(GetDeviceType(unit)) || version > "4.00") return status;
-  const int first = version > "3.03" ? 35 : 34;
+  if (!IsVRXType(GetDeviceType(unit)) || IsFrom(unit, FirstWith::FullStatus)) return status;
+  const int first = IsFrom(unit, FirstWith::FreshAirHeating) ? 35 : 34;
   for (int i = first; i <= 59 && i < status.size(); ++i) status[i] = 0;
   return status;
 }

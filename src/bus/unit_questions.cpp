@@ -7,13 +7,12 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "platform/message_box.h"
 
 namespace {
 
 constexpr int BoardListTries = 3;
-constexpr auto ListsBoardsSince = "4.01";
-constexpr auto LongStatusSince = "3.00";
 
 struct Asked {
   int boardList = 0;  // how often
@@ -31,7 +30,7 @@ bool IsTypeKnown(int type) { return type == NTCType || type == BCType || (type >
 // Other masters' questions tell boards as well, but perhaps not all that this program has to know.
 bool WantsBoardList(Address unit) {
   const Asked& before = asked[unit];
-  return IsVRXType(GetDeviceType(unit)) && GetStoredVersionText(unit) >= ListsBoardsSince &&
+  return IsVRXType(GetDeviceType(unit)) && IsFrom(GetStoredVersionText(unit), FirstWith::BoardList) &&
          (before.boardList == 0 || (!before.boardsListed && before.boardList < BoardListTries));
 }
 
@@ -43,7 +42,7 @@ void ReportUnknownType(Address unit) {
 bool SendsLongStatus(Address unit) {
   const int type = GetDeviceType(unit);
   return type == NTCType || type == BCType ||
-         (IsTypeKnown(type) && GetStoredVersionText(unit) >= LongStatusSince);
+         (IsTypeKnown(type) && IsFrom(GetStoredVersionText(unit), FirstWith::LongStatus));
 }
 
 QList<Frame> PlainStatus(Address unit) {

@@ -3,6 +3,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -106,7 +107,7 @@ QString RooftopBoards(const Family& family, int type) {
 
 bool HasShortStatus(Address unit) {
   const int type = GetDeviceType(unit);
-  return type != NTCType && type != BCType && GetVersionText(unit) < "3.03";
+  return type != NTCType && type != BCType && !IsFrom(unit, FirstWith::AlarmPointerInStatus);
 }
 
 QString GetDeviceClassName(int type) {

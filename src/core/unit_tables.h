@@ -49,7 +49,7 @@ inline constexpr int MissedPollsOffline = 3;
 int GetStatusByteChecked(Address unit, int byte);
 int GetStatusBitChecked(Address unit, int byte, int bit);  // the bit's weight: 1, 2, 4 ... 128
 
-QString GetVersionText(Address unit);        // " " while the version isn't known; compares as text
+QString GetVersionText(Address unit);        // " " while the version isn't known; see core/versions.h
 QString GetStoredVersionText(Address unit);  // whatever is stored
 
 void StoreStatusReply(Address sender, const QByteArray& data);

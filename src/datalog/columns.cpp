@@ -8,6 +8,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -32,7 +33,9 @@ bool RHSensorWorks(Address unit) { return GetIndoorRHRaw(unit) > RHSensorError; 
 bool HasEconomizer(Address unit) { return GetDeviceType(unit) & EconomizerBoard; }
 bool HasSecondExhaustStage(Address unit) { return HasEconomizer(unit) && IsExhaustFanStage2Fitted(unit); }
 bool HasCompressors(Address unit) { return GetDeviceType(unit) != NTCType; }
-bool HasFourHeatInputs(Address unit) { return IsFourStageThermostat(unit) && GetVersionText(unit) >= "5.00"; }
+bool HasFourHeatInputs(Address unit) {
+  return IsFourStageThermostat(unit) && IsFrom(unit, FirstWith::FourStages);
+}
 bool HasTwoHeatStages(Address unit) { return !HasFourHeatInputs(unit); }
 
 // A thermostat control has one column, that of its highest cooling stage.

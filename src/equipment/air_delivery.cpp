@@ -1,5 +1,6 @@
 // Whether the supply air is constant or variable, and its set points for smoke, ventilation, heating and
 // cooling.
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -39,7 +40,7 @@ void ShowVariable(Screen& screen, const UnitSetup& setup, int mode) {
 }  // namespace
 
 void ShowAirDelivery(Screen& screen, const UnitSetup& setup) {
-  if (setup.IsThermostat() || !setup.IsFrom("5.00"))
+  if (setup.IsThermostat() || !IsFrom(setup.unit, FirstWith::Blocks0To9))
     return screen.Say(AirDeliveryFrame, AirDeliveryCaption + "Not Available");
   screen.Enable({AirModeTitle, AirSetpointTitle});
   for (const Column& column : AirColumns) screen.Enable({column.title});

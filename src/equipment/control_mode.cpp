@@ -1,5 +1,6 @@
 // What tells a rooftop unit to heat and cool, and what may hold it off.
 #include "core/shared_state.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -31,7 +32,7 @@ const char* ModeLine(const UnitSetup& setup) {
   if (mode == 0)
     return setup.Raw(CoolingMode) == ThreeStagesWithRelay ? "3 Stage TStat w/ Relay." : "2 Stage TStat.";
   if (mode <= 3) return "Zone Sensor.";
-  if (!setup.IsFrom("5.00") || mode > 12) return "";
+  if (!IsFrom(setup.unit, FirstWith::RevisedModes) || mode > 12) return "";
   return mode <= 7 ? "Remote Demand." : mode <= 11 ? "Direct Demand." : "4 Stage TStat w/ FSI.";
 }
 
@@ -59,7 +60,7 @@ bool ControlsDischargeAir(const UnitSetup& setup) {
 QStringList ControlModeLines(const UnitSetup& setup) {
   QStringList lines;
   if (const QString mode = ModeLine(setup); !mode.isEmpty()) lines << mode << "";
-  if (setup.IsFrom("5.00"))
+  if (IsFrom(setup.unit, FirstWith::Blocks0To9))
     for (const Side& side : Sides) lines += LinesOf(side, setup);
   return lines;
 }
@@ -70,7 +71,7 @@ void ShowControlMode(Screen& screen, const UnitSetup& setup) {
 
 void ShowLoadShedding(Screen& screen, const UnitSetup& setup) {
   ScreenCell& cell = screen[LoadSheddingInput.value];
-  cell.enabled = !setup.IsThermostat() && setup.IsFrom("5.00");
+  cell.enabled = !setup.IsThermostat() && IsFrom(setup.unit, FirstWith::Blocks0To9);
   if (cell.enabled) cell.toolTip = Reference(SheddingInput);
   const size_t input = cell.enabled ? setup.Raw(SheddingInput) / 2 : 0;
   if (input == 0) {

@@ -2,6 +2,7 @@
 
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "core/versions.h"
 #include "equipment/equipment_screen.h"
 #include "equipment/sections.h"
 #include "status/report_unit.h"
@@ -169,7 +170,7 @@ void Transcript::WriteExhaustFan() {
 }
 
 void Transcript::WriteFreshAirTempering() {
-  if (setup_.IsFrom("5.00")) {
+  if (IsFrom(setup_.unit, FirstWith::Blocks0To9)) {
     WriteFreshAirSetpoint("Fresh Air Heating", HeatsFreshAir(setup_), FreshAirHeatingSetpoint);
     WriteFreshAirSetpoint("Fresh Air Cooling", CoolsFreshAir(setup_), FreshAirCoolingSetpoint);
   } else if (HeatsFreshAir(setup_)) {

@@ -5,6 +5,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/versions.h"
 #include "equipment/equipment_layout.h"
 #include "equipment/sections.h"
 #include "orva/values/stored_parameters.h"
@@ -23,7 +24,7 @@ QList<SectionRow> SectionsOf(const UnitSetup& setup) {
             {&ShowThermostatMode, {BlockA4}}};
   }
   const auto byVersion = [&](const QList<int>& before, const QList<int>& from500) {
-    return setup.IsFrom("5.00") ? from500 : before;
+    return IsFrom(setup.unit, FirstWith::Blocks0To9) ? from500 : before;
   };
   return {{&ShowHardware, {}},
           {&ShowLowAmbient, {IsTHxType(setup.type) ? 1 : 4}},
@@ -51,10 +52,10 @@ void ShowStagingButtons(Screen& screen, const UnitSetup& setup, Reading reading)
 
   if (!setup.IsThermostat()) {
     ofMode.enabled = true;
-    if (!setup.IsFrom("5.00")) return;
+    if (!IsFrom(setup.unit, FirstWith::Blocks0To9)) return;
     screen[DischargeStagingButton].enabled = ControlsDischargeAir(setup);
     screen[FreshAirStagingButton].enabled = HeatsFreshAir(setup) || CoolsFreshAir(setup);
-  } else if (!setup.IsFrom("1.10")) {
+  } else if (!IsFrom(setup.unit, FirstNTCWith::ControlModes)) {
     ofMode.enabled = true;
   } else if (GetUnitTypeCode(setup.type, setup.unit) != "AHU") {  // an air handler has no stages
     (FollowsRemoteThermostat(setup) ? screen[DischargeStagingButton] : ofMode).enabled = true;

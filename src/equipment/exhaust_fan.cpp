@@ -1,5 +1,6 @@
 // What starts the exhaust fan, and at which points.
 #include "core/exhaust_fan_modes.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -62,7 +63,7 @@ void ShowBefore500(Screen& screen, const UnitSetup& setup) {
 }  // namespace
 
 void ShowExhaustFan(Screen& screen, const UnitSetup& setup) {
-  if (setup.IsThermostat() || !setup.IsFrom("5.00")) return ShowBefore500(screen, setup);
+  if (setup.IsThermostat() || !IsFrom(setup.unit, FirstWith::Blocks0To9)) return ShowBefore500(screen, setup);
   qsizetype mode = setup.Raw(ModeNumber);
   ShowField(screen, ExhaustMode, QString::number(mode), Reference(ModeNumber));
   for (const Kind& kind : Kinds) {

@@ -3,6 +3,7 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_equipment.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -50,7 +51,7 @@ void ShowHardware(Screen& screen, const UnitSetup& setup) {
   const Bytes<5>& reply = EquipmentConfigReply[setup.unit];
   screen.Say(DeviceFrame, GetUnitTypeName(reply[TypeByte], setup.unit));
   QString boards = GetBoardNames(reply[TypeByte], setup.unit);
-  if (setup.IsFrom("5.00") && IsFSBoardPresent(setup.unit)) boards += "FS Board";
+  if (IsFrom(setup.unit, FirstWith::FourStages) && IsFSBoardPresent(setup.unit)) boards += "FS Board";
   ShowField(screen, Boards, boards.trimmed());
 
   const QString compressors = QString::number(GetCompressorCount(setup.unit));
@@ -59,6 +60,6 @@ void ShowHardware(Screen& screen, const UnitSetup& setup) {
   ShowField(screen, Compressors, twoStageEcm ? "1,2Stage" : compressors);
   ShowField(screen, Fans, twoStageEcm ? "1, ECM" : QString::number(reply[FanByte]));
 
-  ShowSmokeMode(screen, reply[SmokeByte] & (setup.IsFrom("4.10") ? 7 : 3));
+  ShowSmokeMode(screen, reply[SmokeByte] & (IsFrom(setup.unit, "4.10") ? 7 : 3));
   if (IsTHxType(setup.type)) ShowHeatPump(screen, reply[HeatPumpByte]);
 }

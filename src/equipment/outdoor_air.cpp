@@ -1,5 +1,6 @@
 // How much outdoor air a rooftop unit lets in, and how it tempers that air.
 #include "core/status_accessors.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -20,7 +21,8 @@ constexpr int HeatingOff = 138, CoolingOff = 108;  // in place of the set points
 
 QString SignalText(const UnitSetup& setup, OrvaNumber number) {
   if (HasOutdoorAirControl(setup)) return setup.TextByCode(number, "R", 2, " V");
-  return setup.IsFrom("5.00") ? setup.TextByCode(number, "I", 0, " ppm") : setup.Text(number, " ppm");
+  return IsFrom(setup.unit, FirstWith::ConversionCodes) ? setup.TextByCode(number, "I", 0, " ppm")
+                                                        : setup.Text(number, " ppm");
 }
 
 void ShowOverride(Screen& screen, const UnitSetup& setup, const Override& row) {
@@ -42,11 +44,11 @@ QString TemperingLines(const UnitSetup& setup, const QString& what, bool on, Orv
 
 bool HasOutdoorAirControl(const UnitSetup& setup) {
   const int mode = setup.Raw(VentilationMode);
-  return setup.IsFrom("5.01") && (mode == 2 || mode == 3);
+  return IsFrom(setup.unit, FirstWith::OACSignal) && (mode == 2 || mode == 3);
 }
 
 void ShowVentilation(Screen& screen, const UnitSetup& setup) {
-  const bool lacksSensor = !setup.IsFrom("5.01") && GetCO2Level(setup.unit) == 0;
+  const bool lacksSensor = !IsFrom(setup.unit, FirstWith::OACSignal) && GetCO2Level(setup.unit) == 0;
   if (!setup.HasEconomizer() || lacksSensor) return;
   screen.Enable({DamperTravel.title, DamperSignal.title, DamperInCold.title, DamperInHeat.title});
   if (HasOutdoorAirControl(setup)) {
@@ -62,18 +64,19 @@ void ShowVentilation(Screen& screen, const UnitSetup& setup) {
 }
 
 bool HeatsFreshAir(const UnitSetup& setup) {
-  return setup.IsFrom("3.04") && setup.Raw(FreshAirHeatingSetpoint) != HeatingOff;
+  return IsFrom(setup.unit, FirstWith::FreshAirHeating) && setup.Raw(FreshAirHeatingSetpoint) != HeatingOff;
 }
 
 bool CoolsFreshAir(const UnitSetup& setup) {
-  return setup.IsFrom("5.00") && setup.Raw(FreshAirCoolingSetpoint) != CoolingOff;
+  return IsFrom(setup.unit, FirstWith::Blocks0To9) && setup.Raw(FreshAirCoolingSetpoint) != CoolingOff;
 }
 
 void ShowFreshAirTempering(Screen& screen, const UnitSetup& setup) {
   const QString caption = "Fresh Air Tempering (FAT) Operation";
   screen.Say(FreshAirFrame, caption);
-  if (!setup.IsFrom("3.04")) return ShowField(screen, FreshAir, caption + " not available");
-  if (setup.IsFrom("5.00")) {
+  if (!IsFrom(setup.unit, FirstWith::FreshAirHeating))
+    return ShowField(screen, FreshAir, caption + " not available");
+  if (IsFrom(setup.unit, FirstWith::Blocks0To9)) {
     return ShowField(screen, FreshAir,
                      TemperingLines(setup, "Heating", HeatsFreshAir(setup), FreshAirHeatingSetpoint) + '\n' +
                          TemperingLines(setup, "Cooling", CoolsFreshAir(setup), FreshAirCoolingSetpoint));

@@ -1,5 +1,6 @@
 // How a rooftop unit dries the air.
 #include "core/status_accessors.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -45,8 +46,8 @@ ReheatMode ModeOf(const UnitSetup& setup) {
   const int number = setup.Option(ModeNumber);
   if (number < 0 || number >= ModeCount)
     return {"Reheat Mode Unavailable", "Please check for software upgrade.", false};
-  ReheatMode mode = (setup.IsFrom("5.00") ? ModesFrom500 : ModesBefore500)[number];
-  if (number == WhenOccupied && !setup.IsFrom("4.02")) mode.meaning = "";
+  ReheatMode mode = (IsFrom(setup.unit, FirstWith::RevisedModes) ? ModesFrom500 : ModesBefore500)[number];
+  if (number == WhenOccupied && !IsFrom(setup.unit, "4.02")) mode.meaning = "";
   return mode;
 }
 
@@ -57,11 +58,11 @@ void ShowPercent(Screen& screen, const Field& field, const UnitSetup& setup, Orv
 }  // namespace
 
 void ShowReheat(Screen& screen, const UnitSetup& setup) {
-  if (!setup.IsFrom("3.03")) return;
+  if (!IsFrom(setup.unit, FirstWith::RevisedBlocks)) return;
   const ReheatMode mode = ModeOf(setup);
   screen.Say(ReheatFrame, mode.caption, mode.meaning);
   if (mode.hasSetpoint) ShowPercent(screen, HumiditySetpoint, setup, SetpointNumber);
-  if (!setup.IsFrom("5.00")) return screen.Say(HumidityDeadband.title, {});
+  if (!IsFrom(setup.unit, FirstWith::Blocks0To9)) return screen.Say(HumidityDeadband.title, {});
 
   if (setup.Raw(SetpointNumber) == DigitalDemand) {
     screen.Say(HumiditySetpoint.title, "Digital Demand");

@@ -1,6 +1,7 @@
 // A network thermostat control on the tab that is laid out for rooftop controllers.
 #include "core/device_types.h"
 #include "core/text_helpers.h"
+#include "core/versions.h"
 #include "equipment/sections.h"
 
 using namespace Equip;
@@ -60,6 +61,6 @@ void ShowThermostatLimits(Screen& screen, const UnitSetup& setup) {
 bool FollowsRemoteThermostat(const UnitSetup& setup) { return setup.Option(ModeNumber) == RemoteThermostat; }
 
 void ShowThermostatMode(Screen& screen, const UnitSetup& setup) {
-  ShowField(screen, ControlMode,
-            setup.IsFrom("1.10") ? TextOfCode(Modes, setup.Option(ModeNumber), "") : "Zone Sensor.");
+  const bool hasModes = IsFrom(setup.unit, FirstNTCWith::ControlModes);
+  ShowField(screen, ControlMode, hasModes ? TextOfCode(Modes, setup.Option(ModeNumber), "") : "Zone Sensor.");
 }

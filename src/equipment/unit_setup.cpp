@@ -4,13 +4,13 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "orva/values/code_codec.h"
 #include "orva/values/shown_value.h"
 #include "orva/values/stored_parameters.h"
 #include "status/states.h"
 
-UnitSetup::UnitSetup(Address address)
-    : unit(address), type(GetDeviceType(address)), version_(GetVersionText(address)) {}
+UnitSetup::UnitSetup(Address address) : unit(address), type(GetDeviceType(address)) {}
 
 bool UnitSetup::IsThermostat() const { return type == NTCType; }
 
@@ -29,7 +29,7 @@ int UnitSetup::Option(OrvaNumber number) const {
 std::optional<double> UnitSetup::Value(OrvaNumber number) const {
   const std::optional<double> value = StoredOrvaValue(unit, number);
   if (!value) return std::nullopt;
-  return RoundHalfEven(*value, IsThermostat() || IsFrom("5.00") ? 0 : 2);
+  return RoundHalfEven(*value, IsThermostat() || IsFrom(unit, FirstWith::ConversionCodes) ? 0 : 2);
 }
 
 QString UnitSetup::Text(OrvaNumber number, const char* suffix) const {

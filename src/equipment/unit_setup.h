@@ -17,7 +17,6 @@ class UnitSetup {
 
   bool IsThermostat() const;
   bool HasEconomizer() const;
-  bool IsFrom(const char* version) const { return version_ >= QLatin1String(version); }
 
   int Raw(OrvaNumber number) const;     // 0 while its block is missing
   int Option(OrvaNumber number) const;  // the byte itself where the unit's tables don't describe it
@@ -35,8 +34,6 @@ class UnitSetup {
 
  private:
   std::optional<double> Value(OrvaNumber number) const;
-
-  QString version_;
 };
 
 QString Reference(OrvaNumber number);  // "ORVA 6.20"

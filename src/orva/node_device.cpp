@@ -1,5 +1,6 @@
 #include "orva/node_device.h"
 
+#include "core/versions.h"
 #include "core/zone_contact.h"
 
 OrvaDevice OrvaDeviceOf(const Selection& node) {
@@ -7,6 +8,8 @@ OrvaDevice OrvaDeviceOf(const Selection& node) {
   if (node.IsController() || controller.kind == OrvaDevice::None) return controller;
   const bool isZoneLink = node.zone == ZoneLinkNode;
   if (!isZoneLink && !IsComfortSensor(node)) return {};
-  if (controller.version < (controller.kind == OrvaDevice::Thermostat ? "1.10" : "5.00")) return controller;
+  const bool isNTC = controller.kind == OrvaDevice::Thermostat;
+  if (!IsFrom(node.unit, isNTC ? FirstNTCWith::ZoneDeviceSetup : FirstWith::ZoneDeviceSetup))
+    return controller;
   return isZoneLink ? OrvaDevice::ZoneLinkOf(node.unit) : OrvaDevice::SensorOf(node.unit, SensorSlotOf(node));
 }

@@ -12,6 +12,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "output_tests/expected_state.h"
 #include "output_tests/gas_valve.h"
 #include "output_tests/test_commands.h"
@@ -266,7 +267,7 @@ void RememberGasValveForced(Address unit) { Open({unit}).gasValveForced = true; 
 std::optional<int> RememberRHSetpoint(Address unit) {
   Record& record = Open({unit});
   const bool isTold =
-      HasSentStatus(unit) && GetDataLevel(unit) == StatusKnown && GetVersionText(unit) > "4.00";
+      HasSentStatus(unit) && GetDataLevel(unit) == StatusKnown && IsFrom(unit, FirstWith::FullStatus);
   if (!record.rhSetpoint && isTold) record.rhSetpoint = GetUnitByte(unit, GetRHSetpoint.byte);
   return record.rhSetpoint;
 }

@@ -1,5 +1,6 @@
 // Control by a zone sensor: each stage has a differential of its own, and all but the first may be latched.
 #include "core/device_types.h"
+#include "core/versions.h"
 #include "orva/values/orva_device.h"
 #include "staging/chart.h"
 #include "staging/diagrams.h"
@@ -154,7 +155,8 @@ DiagramFrame RooftopCoolingFrame(const StagedUnit& unit) {
   if (economizer)
     for (const DiagramText& text : EconomizerLegend) chart.AddText(text);
   // Of all rooftop units only this one shows its timers unrounded.
-  const bool keepsFractions = unit.code == "TCx" && compressors == 2 && economizer && !unit.IsFrom("5.00");
+  const bool keepsFractions = unit.code == "TCx" && compressors == 2 && economizer &&
+                              !IsFrom(unit.address, FirstWith::ConversionCodes);
   chart.AddValues(!keepsFractions);
   return chart.Frame();
 }
@@ -177,7 +179,8 @@ ColumnStages InSections(const std::optional<Stage>& low, const std::optional<Sta
 
 // The heat board brings a second section of each stage; from software 5.00, two more stages.
 DiagramFrame GasOrElectricFrame(const StagedUnit& unit) {
-  const bool gas = unit.code == "TGx", board = HasBoard(unit.type, HeatBoard), numbered = unit.IsFrom("5.00");
+  const bool gas = unit.code == "TGx", board = HasBoard(unit.type, HeatBoard);
+  const bool numbered = IsFrom(unit.address, FirstWith::FourStages);
   const int stages = unit.Compressors() == 0 ? 0 : board && numbered ? 4 : 2;
   SensorChart chart(Side::Heating, unit, (gas ? GasHeating : ElectricHeating).First(stages));
   const char* kind = gas ? "Gas Heat" : "Electric Heat";

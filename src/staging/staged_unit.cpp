@@ -41,10 +41,7 @@ float StagingRawToValue(const OrvaRow& row, int raw, Conversion conversion) {
 }
 
 StagedUnit::StagedUnit(Address unit)
-    : address(unit),
-      type(GetDeviceType(unit)),
-      code(GetUnitTypeCode(type, unit)),
-      version_(GetVersionText(unit)) {}
+    : address(unit), type(GetDeviceType(unit)), code(GetUnitTypeCode(type, unit)) {}
 
 bool StagedUnit::IsThermostat() const { return type == NTCType; }
 bool StagedUnit::IsHeatPump() const { return code == "THx" || code == "HP1" || code == "HP2"; }
@@ -61,6 +58,6 @@ bool StagedUnit::HasSent(const QList<int>& blocks) const {
 
 std::optional<double> StagedUnit::Value(OrvaNumber number, Conversion conversion) const {
   const std::optional<double> listed = StoredOrvaValue(address, number);
-  if (!listed || UsesConversionCodes(number.block, version_)) return listed;
+  if (!listed || UsesConversionCodes(number.block, GetVersionText(address))) return listed;
   return StagingRawToValue(OrvaRowOf(address, number), *StoredOrvaRaw(address, number), conversion);
 }

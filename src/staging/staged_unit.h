@@ -28,7 +28,6 @@ class StagedUnit {
 
   bool IsThermostat() const;
   bool IsHeatPump() const;
-  bool IsFrom(const char* version) const { return version_ >= QLatin1String(version); }
 
   int Compressors() const;           // of a thermostat control, its cooling stages
   int ThermostatHeatStages() const;  // 0 to 2
@@ -37,7 +36,4 @@ class StagedUnit {
 
   // Temperatures in deg F. Nothing while the block is missing, or where no table describes the parameter.
   std::optional<double> Value(OrvaNumber number, Conversion conversion = Conversion::Plain) const;
-
- private:
-  QString version_;
 };

@@ -1,6 +1,7 @@
 // Control by a thermostat: which compressors and which heat run on each demand, in words.
 #include "core/device_types.h"
 #include "core/status_accessors.h"
+#include "core/versions.h"
 #include "staging/diagrams.h"
 
 namespace {
@@ -120,13 +121,13 @@ CoolingRule EarlyRule(const StagedUnit& unit) {
 }
 
 bool HasFourStages(const StagedUnit& unit) {
-  return unit.IsFrom("5.00") && IsFourStageThermostat(unit.address);
+  return IsFrom(unit.address, FirstWith::FourStages) && IsFourStageThermostat(unit.address);
 }
 
 CoolingRule RuleOf(const StagedUnit& unit) {
   if (HasFourStages(unit)) return FourStageCooling;
   if (unit.Compressors() == 0) return {};
-  if (!unit.IsFrom("3.03")) return EarlyRule(unit);
+  if (!IsFrom(unit.address, FirstWith::RevisedBlocks)) return EarlyRule(unit);
   for (int option = 1; option <= 3; ++option)
     if (unit.Value(CoolingOption, Conversion::WholeDecimals) == option) return Options[option - 1];
   return {};

@@ -2,6 +2,7 @@
 
 #include "core/device_types.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "core/zone_tables.h"
 #include "status/status_fields.h"
 #include "status/zone_source.h"
@@ -103,7 +104,7 @@ void ShowOwnInputs(Screen& screen, Address unit) {
 }  // namespace
 
 bool HasFourStageThermostat(Address unit) {
-  return GetVersionText(unit) >= "5.00" && IsFourStageThermostat(unit);
+  return IsFrom(unit, FirstWith::FourStages) && IsFourStageThermostat(unit);
 }
 
 QList<ThermostatInput> ReadThermostat(Address unit) {
@@ -120,7 +121,7 @@ QList<ThermostatInput> ReadThermostat(Address unit) {
 }
 
 bool KnowsZoneSensor(Address unit) {
-  return GetDeviceType(unit) == NTCType || GetVersionText(unit) >= "3.00";
+  return GetDeviceType(unit) == NTCType || IsFrom(unit, FirstWith::LongStatus);
 }
 
 QString OwnZoneTemperature(Address unit) {

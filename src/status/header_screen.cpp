@@ -6,6 +6,7 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
+#include "core/versions.h"
 #include "core/zone_tables.h"
 #include "status/zone_source.h"
 
@@ -77,9 +78,8 @@ Follower FollowerOf(Address unit, bool zoneSelected) {
   const int type = GetDeviceType(unit);
   if (type == BCType) return BuildingController;
   if (type == NTCType) return Thermostat;
-  const QString version = GetVersionText(unit);
-  if (version < "4.00") return Rooftop3;
-  if (version >= "4.01") return Rooftop401;
+  if (!IsFrom(unit, FirstWith::FreshAirState)) return Rooftop3;
+  if (IsFrom(unit, FirstWith::FullStatus)) return Rooftop401;
   return zoneSelected ? Rooftop400Zone : Rooftop400;
 }
 

@@ -3,6 +3,7 @@
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
+#include "core/versions.h"
 #include "core/zone_tables.h"
 #include "status/demand.h"
 #include "status/report_writer.h"
@@ -21,7 +22,7 @@ void WriteThermostat(ReportWriter& report) {
   report.Row("Occupied: ", YesNo(IsOccupied(unit)));
   for (const ThermostatInput& input : ReadThermostat(unit))
     report.Row(QString(input.designator) + ": ", input.on ? "ON" : "OFF");
-  if (GetVersionText(unit) >= "3.00") report.Row("Zone Sensor: ", OwnZoneTemperature(unit));
+  if (IsFrom(unit, FirstWith::LongStatus)) report.Row("Zone Sensor: ", OwnZoneTemperature(unit));
 }
 
 void WriteZoneSensor(ReportWriter& report) {

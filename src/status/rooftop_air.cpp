@@ -4,6 +4,7 @@
 #include "core/orva_blocks.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "status/air_temperatures.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
@@ -15,7 +16,7 @@ namespace {
 
 int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[block][unit][number - 1]; }
 
-// Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Its volts are read from 5.01 on.
+// Input A24 takes the place of the CO2 sensor when parameter 5.26 says so.
 void ShowCO2OrOAC(Screen& screen, Address unit) {
   ScreenCell& title = screen[AirQuality.title];
   title.enabled = true;
@@ -24,7 +25,7 @@ void ShowCO2OrOAC(Screen& screen, Address unit) {
     return;
   }
   title.caption = "OAC";
-  title.enabled = GetVersionText(unit) >= "5.01";
+  title.enabled = IsFrom(unit, FirstWith::OACSignal);
   screen.Say(AirQuality.value,
              title.enabled ? QString::number(RoundHalfEven(GetOACVoltage(unit), 2)) + " V" : QString(),
              "A24");
@@ -59,7 +60,7 @@ const char* EconomizerState(Address unit) {
 
 bool IsA24ForOAC(Address unit) {
   const int use = Parameter(unit, InputsBlock, 26);
-  return GetVersionText(unit) >= "5.00" && (use == 2 || use == 3);
+  return IsFrom(unit, FirstWith::VentilationInput) && (use == 2 || use == 3);
 }
 
 void ShowSensors(Screen& screen, Address unit) {
@@ -82,7 +83,7 @@ void ShowReheatValves(Screen& screen, Address unit) {
 }
 
 void ShowExhaustFan(Screen& screen, Address unit) {
-  const bool staged = GetVersionText(unit) >= "5.00";
+  const bool staged = IsFrom(unit, FirstWith::Blocks0To9);
   const bool fitted = HasBoard(GetDeviceType(unit), EconomizerBoard);
   screen.Hide({ServiceInput.title, ServiceInput.value, ExhaustStage2.title, ExhaustStage2.value});
   ScreenCell& title = screen[ExhaustStage1.title];
@@ -109,10 +110,9 @@ void ShowEconomizer(Screen& screen, Address unit) {
   ShowSwitch(screen, {OutdoorAirSuitable.value, "OAS", IsOutdoorAirSuitable, Yes, No}, unit);
   ShowDamperTravel(screen, unit);
 
-  const QString version = GetVersionText(unit);
   QStringList lines{EconomizerState(unit)};
-  if (version >= "4.00" && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
+  if (IsFrom(unit, FirstWith::FreeCoolingLockout) && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
     lines << "FREE COOLING LOCKOUT";
-  if (version >= "5.00") lines << EconomizerMode(unit);
+  if (IsFrom(unit, FirstWith::EconomizerInStatus)) lines << EconomizerMode(unit);
   screen[EconomizerOperation.value].caption = lines.join('\n');
 }

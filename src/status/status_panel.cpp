@@ -6,6 +6,7 @@
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "status/status_frames.h"
 #include "status/status_report.h"
 #include "status/unit_status.h"
@@ -52,8 +53,8 @@ void StatusPanel::AskForMissing() {
     if (!OrvaBlockReceived[block][unit_])
       questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
   };
-  if (type == NTCType || (rooftop && GetVersionText(unit_) >= "5.00")) need(InputsBlock);
-  if (rooftop && GetVersionText(unit_) >= "5.00") need(ExhaustFanBlock);
+  if (type == NTCType || (rooftop && IsFrom(unit_, FirstWith::VentilationInput))) need(InputsBlock);
+  if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
   if (rooftop) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
   if (questions.isEmpty()) return Complete();
   SetWaiting(true);

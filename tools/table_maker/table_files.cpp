@@ -1,5 +1,7 @@
 #include "table_files.h"
 
+#include "core/versions.h"
+
 namespace {
 
 struct VersionGroup {
@@ -23,7 +25,7 @@ QList<TableFile> ListFiles() {
                             {"ZL_v1_0.dat", DeviceKind::ZoneLink, "ZL", "1.00"},
                             {"ZLTC_v1_0.dat", DeviceKind::ZoneLink, "ZLTC", "1.00"}};
   for (const auto& [key, version] : earlyGroups + GroupsByTenths(41, 69))
-    for (const QChar block : QString(version >= "5.00" ? "0123456789" : "123456"))
+    for (const QChar block : QString(IsFrom(version, FirstWith::Blocks0To9) ? "0123456789" : "123456"))
       files.append({QString("ORVA_Block%1_%2.dat").arg(block, key), DeviceKind::Rooftop, block, version});
   for (const auto& [key, version] : GroupsByTenths(10, 29))
     for (const QChar block : QString("1234"))

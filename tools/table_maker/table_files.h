@@ -1,6 +1,7 @@
 // The files of ORVADatabase/: which there are, and what the source puts into each.
 #pragma once
 
+#include "core/versions.h"
 #include "table_source.h"
 
 enum class DeviceKind { Rooftop, Thermostat, ComfortSensor, ZoneLink };
@@ -12,9 +13,11 @@ struct TableFile {
   QString version;  // the first of its group
 
   bool OfController() const { return kind == DeviceKind::Rooftop || kind == DeviceKind::Thermostat; }
-  bool GoesByCode() const { return kind == DeviceKind::Rooftop && version >= "5.00"; }
+  bool GoesByCode() const {
+    return kind == DeviceKind::Rooftop && IsFrom(version, FirstWith::ConversionCodes);
+  }
   QString CodeOf(const Scale& scale) const { return GoesByCode() ? scale.code : scale.letter; }
-  bool Takes(const SourceRow& row) const { return row.block == block && row.HoldsFor(version); }
+  bool Takes(const SourceRow& row) const { return row.block == block && row.versions.Holds(version); }
 };
 
 inline constexpr int ParametersInBlock = 27;

@@ -39,7 +39,7 @@ bool BoundsBeginGroups(const TableFile& file, const SourceRow& row) {
              return other.kind == file.kind && other.version == version;
            });
   };
-  return beginsGroup(row.from) && beginsGroup(row.below);
+  return beginsGroup(row.versions.from) && beginsGroup(row.versions.below);
 }
 
 // The list shows the unit of the code, the editor that of the row. That of "E" changes within a group.

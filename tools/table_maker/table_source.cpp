@@ -75,8 +75,7 @@ void TableSource::AddRows(const Entry& entry) {
   SourceRow row;
   row.place = entry.place;
   row.block = numbers.captured("block");
-  row.from = column[RowColumn::From];
-  row.below = column[RowColumn::Below];
+  row.versions = {column[RowColumn::From], column[RowColumn::Below]};
   row.scale = scales[scaleName];
   row.scaleAssumed = column[RowColumn::Scale].endsWith('?');
   row.min = column[RowColumn::Min].isEmpty() ? row.scale.min : Number(entry, RowColumn::Min);

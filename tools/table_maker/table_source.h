@@ -5,6 +5,8 @@
 #include <QMap>
 #include <QStringList>
 
+#include "core/versions.h"
+
 struct Scale {
   QString code;    // for rooftop controllers from 5.00
   QString letter;  // for all other devices
@@ -19,7 +21,7 @@ struct SourceRow {
   QString place;  // file and line, for a complaint
   QString block;  // "5", "A1" or "ZL"
   int number = 0;
-  QString from, below;  // versions; empty for no bound
+  VersionRange versions;
   Scale scale;
   bool scaleAssumed = false;
   double min = 0;
@@ -28,10 +30,6 @@ struct SourceRow {
   QString name;
   QString description;
   QStringList options;  // "0: Off"
-
-  bool HoldsFor(const QString& version) const {
-    return version >= from && (below.isEmpty() || version < below);
-  }
 };
 
 class TableSource {

@@ -6,6 +6,7 @@
 #include "core/orva_blocks.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "equipment/economizer/economizer_layout.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
@@ -116,17 +117,16 @@ void ShowFlags(Screen& screen, Address unit, const Economizer& economizer) {
 
 void ShowOperation(Screen& screen, Address unit, int operation) {
   QString text = Operations[operation];
-  if (operation == AtMinimum && IsFreeCoolingLockout(unit) && GetVersionText(unit) >= "4.00")
+  if (operation == AtMinimum && IsFreeCoolingLockout(unit) && IsFrom(unit, FirstWith::FreeCoolingLockout))
     text += "\nFREE COOLING LOCKOUT";
   screen.Say("lblEconModeOp", text, {}, operation == FreeCooling ? Blue : Black);
 }
 
 void ShowAirQuality(Screen& screen, Address unit) {
-  const QString version = GetVersionText(unit);
-  if (version < "5.00" || !HasOrvaBlock(unit, InputsBlock)) return;
+  if (!IsFrom(unit, FirstWith::VentilationInput) || !HasOrvaBlock(unit, InputsBlock)) return;
   const bool outdoorAirControl = IsA24ForOAC(unit);
   if (outdoorAirControl) screen[AirQualityTitle].caption = OutdoorAirControlCaption;
-  if (outdoorAirControl && version < "5.01") return;
+  if (outdoorAirControl && !IsFrom(unit, FirstWith::OACSignal)) return;
   screen.Enable({AirQualityTitle});
   screen.Say("lblEconIAQSensor", outdoorAirControl ? ShortestText(GetOACVoltage(unit)) + " V"
                                                    : WholeText(GetCO2Level(unit)) + " ppm");
@@ -141,11 +141,11 @@ void ShowCommonItems(Screen& screen, Address unit, const Economizer& economizer)
   screen.Say("lblEconOAT", SensorText(GetOutdoorAirTempRaw(unit), GetOutdoorAirTemp(unit)));
 }
 
-// The reply's numbers are rounded up. Its sensors tell their faults from version 3.03 on.
+// The reply's numbers are rounded up.
 void ShowEnthalpyOfReply(Screen& screen, Address unit, const Bytes<13>& reply) {
   const bool differential = reply[Modes] & Differential;
   const bool byEnthalpy = !(reply[Modes] & (ByTemperature | ByGlobalInput));
-  const bool tellsFaults = GetVersionText(unit) >= "3.03";
+  const bool tellsFaults = IsFrom(unit, FirstWith::EnthalpyFaults);
   const auto current = [&](int byte) {
     return WholeText(reply[byte] * GetIndoorEnthalpy.factor + 0.5) + " mA";
   };
@@ -214,7 +214,8 @@ void ShowStatus(Screen& screen, Address unit) {
 }  // namespace
 
 EconomizerSource EconomizerSourceOf(Address unit) {
-  return GetVersionText(unit) >= "5.00" ? EconomizerSource::Status : EconomizerSource::DetailReply;
+  return IsFrom(unit, FirstWith::EconomizerInStatus) ? EconomizerSource::Status
+                                                     : EconomizerSource::DetailReply;
 }
 
 Screen EconomizerScreen(Address unit, EconomizerSource source) {

@@ -4,8 +4,9 @@ namespace {
 
 using enum OptionDialogKind;
 
-const EditSetup::Versions Any, Below303{"", "3.03"}, From303{"3.03"}, From303Below500{"3.03", "5.00"},
-    Below500{"", "5.00"}, From500{"5.00"};
+const VersionRange Any, Below303{"", FirstWith::RevisedBlocks}, From303{FirstWith::RevisedBlocks};
+const VersionRange Below500{"", FirstWith::Blocks0To9}, From500{FirstWith::Blocks0To9};
+const VersionRange From303Below500{From303.from, Below500.below};
 
 constexpr CountReading Volts{'R', 2}, Ppm{'I'}, Percent{'P'}, Milliamps{'J'}, Seconds{'A'}, Minutes{'D'},
     Outdoor{'Y'}, OutdoorSpan{'O'}, Duct{'N', 2}, HalfDuct{'N', 2, 2}, QuarterDuct{'N', 2, 4},
@@ -13,8 +14,7 @@ constexpr CountReading Volts{'R', 2}, Ppm{'I'}, Percent{'P'}, Milliamps{'J'}, Se
 
 const Limit Min = TableMinimum(), Max = TableMaximum();
 
-EditSetup Counts(OrvaNumber number, const QList<CountReading>& readings,
-                 const EditSetup::Versions& versions = Any) {
+EditSetup Counts(OrvaNumber number, const QList<CountReading>& readings, const VersionRange& versions = Any) {
   return {.number = number, .versions = versions, .readings = readings};
 }
 
@@ -146,10 +146,8 @@ QList<EditSetup> CountsAndOptions() {
 const EditSetup& EditSetupOf(OrvaNumber number, const QString& version) {
   static const QList<EditSetup> setups = RooftopLimits() + ThermostatLimits() + CountsAndOptions();
   static const EditSetup standard;
-  for (const EditSetup& setup : setups) {
-    const auto& [from, below] = setup.versions;
-    if (setup.number == number && version >= from && (below.isEmpty() || version < below)) return setup;
-  }
+  for (const EditSetup& setup : setups)
+    if (setup.number == number && setup.versions.Holds(version)) return setup;
   return standard;
 }
 

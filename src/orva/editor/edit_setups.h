@@ -4,6 +4,7 @@
 
 #include <QList>
 
+#include "core/versions.h"
 #include "orva/editor/limit.h"
 
 // What a count means under a conversion code, for a parameter whose unit follows another setting.
@@ -18,10 +19,7 @@ enum class OptionDialogKind { None, SupplyVAV, SignalSources, ExhaustFan, Digita
 
 struct EditSetup {
   OrvaNumber number = {};
-  struct Versions {
-    QString from = {};
-    QString below = {};  // empty for no end
-  } versions = {};
+  VersionRange versions = {};
   Limit minimum = TableMinimum();
   Limit maximum = TableMaximum();
   bool opensWhole = false;            // although its bar counts hundredths

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/text_helpers.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ constexpr Scale Scales[] = {
 
 const Scale* ScaleOf(const QString& code, const QString& version) {
   if (code.size() != 1) return nullptr;
-  if (code[0] == Hours.code && version >= "5.21") return &Hours;
+  if (code[0] == Hours.code && IsFrom(version, FirstWith::CodeEInHours)) return &Hours;
   for (const Scale& scale : Scales)
     if (code[0] == scale.code) return &scale;
   return nullptr;

@@ -3,6 +3,7 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -23,8 +24,8 @@ QString RooftopKey(const QString& version) {
                {"3.04", "3.05", "v3_1"},
                {"4.00", "4.00", "v4"}};
   for (const auto& group : early)
-    if (version >= group.first && version <= group.last) return group.key;
-  return version >= "4.01" ? KeyOfDigits(version) : QString();
+    if (IsBetween(version, group.first, group.last)) return group.key;
+  return IsFrom(version, "4.01") ? KeyOfDigits(version) : QString();
 }
 
 }  // namespace
@@ -48,7 +49,7 @@ OrvaDevice OrvaDevice::ZoneLinkOf(Address unit) { return {ZoneLink, 0, ZoneSenso
 QList<int> OrvaDevice::Blocks() const {
   switch (kind) {
     case Rooftop:
-      if (version < "5.00") return {HeatingBlockOf(type), 4, 5, 6};
+      if (!IsFrom(version, FirstWith::Blocks0To9)) return {HeatingBlockOf(type), 4, 5, 6};
       return {0, HeatingBlockOf(type), 4, 5, 6, 7, 8, 9};
     case Thermostat:
       return {BlockA1, BlockA2, BlockA3, BlockA4};
@@ -63,7 +64,7 @@ QList<int> OrvaDevice::Blocks() const {
 }
 
 bool OrvaDevice::Shows(int block) const {
-  return Blocks().contains(block) && (block != 6 || version >= "3.00");
+  return Blocks().contains(block) && (block != 6 || IsFrom(version, FirstWith::TableOfBlock6));
 }
 
 int OrvaDevice::BlockInSlot(int slot) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/versions.h"
 #include "orva/values/code_codec.h"
 #include "orva/values/counts.h"
 #include "orva/values/letter_codec.h"
@@ -12,9 +13,10 @@ namespace {
 constexpr struct {
   int block, first, last;
   const char* fromVersion = "";
-} Hundredths[] = {{0, 13, 13},          {0, 21, 21},         {1, 18, 19, "3.03"},   {6, 7, 15},
-                  {6, 18, 18},          {6, 24, 25},         {BlockA1, 2, 4},       {BlockA2, 2, 5},
-                  {BlockA4, 2, 3},      {SensorBlock, 3, 5}, {SensorBlock, 16, 18}, {SensorBlock, 22, 24},
+} Hundredths[] = {{0, 13, 13},          {0, 21, 21},           {1, 18, 19, FirstWith::RevisedBlocks},
+                  {6, 7, 15},           {6, 18, 18},           {6, 24, 25},
+                  {BlockA1, 2, 4},      {BlockA2, 2, 5},       {BlockA4, 2, 3},
+                  {SensorBlock, 3, 5},  {SensorBlock, 16, 18}, {SensorBlock, 22, 24},
                   {SensorBlock, 27, 27}};
 
 std::optional<int> CountOf(const OrvaRow& row, const QString& version, double value) {
@@ -29,7 +31,7 @@ std::optional<int> CountOf(const OrvaRow& row, const QString& version, double va
 
 bool UsesConversionCodes(int block, const QString& version) {
   if (IsThermostatBlock(block) || IsZoneDeviceBlock(block)) return false;
-  return block == 0 || block >= 7 || version >= "5.00";
+  return block == 0 || block >= 7 || IsFrom(version, FirstWith::ConversionCodes);
 }
 
 double OrvaValue(const OrvaRow& row, const QString& version, int raw) {
@@ -57,7 +59,7 @@ std::optional<quint8> OrvaRaw(const OrvaRow& row, const QString& version, double
 bool IsHeldInHundredths(OrvaNumber number, const QString& version) {
   return std::ranges::any_of(Hundredths, [&](const auto& run) {
     return number.block == run.block && number.index >= run.first && number.index <= run.last &&
-           version >= run.fromVersion;
+           IsFrom(version, run.fromVersion);
   });
 }
 

@@ -3,6 +3,7 @@
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "orva/values/orva_device.h"
 #include "orva/values/stored_parameters.h"
 #include "status/rooftop_rows.h"
@@ -14,7 +15,7 @@ constexpr int GasValveMode = 13, GasValveMinimum = 16;  // in the heating block
 constexpr int FirstModulatingMode = 2;
 constexpr int AirSetpointBlock = 7;
 
-bool HasTestParameters(Address unit) { return GetVersionText(unit) >= "5.00"; }
+bool HasTestParameters(Address unit) { return IsFrom(unit, FirstWith::Blocks0To9); }
 
 }  // namespace
 
@@ -38,7 +39,7 @@ ExhaustFan ExhaustFanOf(Address unit) {
 }
 
 bool TakesMinimumDamper(Address unit) {
-  return GetVersionText(unit) >= "5.21" && HasBoard(GetDeviceType(unit), EconomizerBoard);
+  return IsFrom(unit, FirstWith::MinimumDamperInTest) && HasBoard(GetDeviceType(unit), EconomizerBoard);
 }
 
 std::optional<int> LowestGasValvePercent(Address unit) {

@@ -4,6 +4,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 #include "orva/values/orva_value.h"
 #include "orva/values/stored_parameters.h"
 #include "output_tests/gas_valve.h"
@@ -82,7 +83,7 @@ Receipt RooftopBars::SetDrive(ScrollBar& bar, const StatusBit& output, int comma
 
 QByteArray RooftopBars::DriveData(int command) const {
   const bool hasDrives = IsExhaustFanStage2Fitted(unit_);
-  if (command == TestCommand::BlowerOn && GetVersionText(unit_) >= "5.00")
+  if (command == TestCommand::BlowerOn && IsFrom(unit_, FirstWith::BlowerDriveInTest))
     return DataOf({hasDrives ? blowerDrive_.Value() : 0});
   if (command == TestCommand::ExhaustFanOn && hasDrives) return DataOf({exhaustDrive_.Value()});
   return {};
