@@ -2,6 +2,7 @@
 
 #include "core/device_types.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 bool StatusBit::operator()(Address unit) const { return (GetUnitByte(unit, byte) & mask) == wanted; }
 
@@ -17,6 +18,10 @@ bool IsCoolingWanted(Address unit) { return IsY1InputOn(unit) || IsY2InputOn(uni
 bool IsAnyCompressorLockedOut(Address unit) {
   return IsCompressor1Lockout(unit) || IsCompressor2Lockout(unit) || IsCompressor3Lockout(unit) ||
          IsCompressor4Lockout(unit);
+}
+
+bool HasFourStageThermostat(Address unit) {
+  return IsFrom(unit, FirstWith::FourStages) && IsFourStageThermostat(unit);
 }
 
 bool IsRunByZones(Address unit) {

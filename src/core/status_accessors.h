@@ -149,6 +149,7 @@ inline constexpr StatusBit IsFreshAirReheat{38, 0x10};
 // Options and the inputs of the FS board
 inline constexpr StatusBit IsFSBoardPresent{39, 0x02};  // reads W1 to Y2 from software 5.00 on
 inline constexpr StatusBit IsFourStageThermostat{39, 0x01};
+bool HasFourStageThermostat(Address unit);  // that bit, where the unit's software knows four stages
 inline constexpr StatusBit IsW4InputOn{40, 0x80};
 inline constexpr StatusBit IsW3InputOn{40, 0x40};
 inline constexpr StatusBit IsFSBoardW2InputOn{40, 0x20};

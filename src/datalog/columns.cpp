@@ -8,7 +8,6 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
-#include "core/versions.h"
 
 namespace {
 
@@ -33,10 +32,7 @@ bool RHSensorWorks(Address unit) { return GetIndoorRHRaw(unit) > RHSensorError; 
 bool HasEconomizer(Address unit) { return GetDeviceType(unit) & EconomizerBoard; }
 bool HasSecondExhaustStage(Address unit) { return HasEconomizer(unit) && IsExhaustFanStage2Fitted(unit); }
 bool HasCompressors(Address unit) { return GetDeviceType(unit) != NTCType; }
-bool HasFourHeatInputs(Address unit) {
-  return IsFourStageThermostat(unit) && IsFrom(unit, FirstWith::FourStages);
-}
-bool HasTwoHeatStages(Address unit) { return !HasFourHeatInputs(unit); }
+bool HasTwoHeatStages(Address unit) { return !HasFourStageThermostat(unit); }
 
 // A thermostat control has one column, that of its highest cooling stage.
 Test CoolsInStages(int stages) {
@@ -118,10 +114,10 @@ const DataItem Catalogue[] = {
          {"Compressor3", IsCompressor3On, Whole, HasCompressors},
          {"Compressor4", IsCompressor4On, Whole, HasCompressors}}},
     {Controller, 6, "Heating Stages",
-        {{"W1", HeatInput(IsFSBoardW1InputOn, IsW1InputOn), Whole, HasFourHeatInputs},
-         {"W2", HeatInput(IsFSBoardW2InputOn, IsW2InputOn), Whole, HasFourHeatInputs},
-         {"W3", IsW3InputOn, Whole, HasFourHeatInputs},
-         {"W4", IsW4InputOn, Whole, HasFourHeatInputs},
+        {{"W1", HeatInput(IsFSBoardW1InputOn, IsW1InputOn), Whole, HasFourStageThermostat},
+         {"W2", HeatInput(IsFSBoardW2InputOn, IsW2InputOn), Whole, HasFourStageThermostat},
+         {"W3", IsW3InputOn, Whole, HasFourStageThermostat},
+         {"W4", IsW4InputOn, Whole, HasFourStageThermostat},
          {"W1", IsHeatStage1On, Whole, HasTwoHeatStages},
          {"W2", IsHeatStage2On, Whole, HasTwoHeatStages}}},
     {Controller, 7, "FAT Heat", {{"FAT Heat", TempersWithHeat}}},

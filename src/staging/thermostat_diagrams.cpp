@@ -120,12 +120,8 @@ CoolingRule EarlyRule(const StagedUnit& unit) {
   return rule;
 }
 
-bool HasFourStages(const StagedUnit& unit) {
-  return IsFrom(unit.address, FirstWith::FourStages) && IsFourStageThermostat(unit.address);
-}
-
 CoolingRule RuleOf(const StagedUnit& unit) {
-  if (HasFourStages(unit)) return FourStageCooling;
+  if (HasFourStageThermostat(unit.address)) return FourStageCooling;
   if (unit.Compressors() == 0) return {};
   if (!IsFrom(unit.address, FirstWith::RevisedBlocks)) return EarlyRule(unit);
   for (int option = 1; option <= 3; ++option)
@@ -143,7 +139,8 @@ DiagramFrame CoolingOf(const StagedUnit& unit) {
       texts << RunningText(running, economizer, rule.between);
   const QString size =
       QString("%1 Compressor\n%2 Economizer").arg(compressors).arg(economizer ? "With" : "Without");
-  return Filled(HasFourStages(unit) ? FourStageCoolFrame : CoolFrame, size, rule.demands, texts);
+  return Filled(HasFourStageThermostat(unit.address) ? FourStageCoolFrame : CoolFrame, size, rule.demands,
+                texts);
 }
 
 DiagramFrame HeatPumpHeating(const StagedUnit& unit) {
@@ -158,7 +155,7 @@ DiagramFrame HeatPumpHeating(const StagedUnit& unit) {
 
 DiagramFrame GasHeating(const StagedUnit& unit) {
   static const QList<int> twoSections = {53, 54, 55, 60, 63};  // not all that have the heat board
-  if (HasFourStages(unit)) {
+  if (HasFourStageThermostat(unit.address)) {
     return Filled(FourStageHeatFrame, "2 Gas Heat", FourHeatDemands,
                   {"GH1-L", "GH1-L + GH2-L", "GH1-H + GH2-L", "GH1-H + GH2-H"});
   }
@@ -168,7 +165,7 @@ DiagramFrame GasHeating(const StagedUnit& unit) {
 }
 
 DiagramFrame ElectricHeating(const StagedUnit& unit) {
-  if (HasFourStages(unit)) {
+  if (HasFourStageThermostat(unit.address)) {
     return Filled(FourStageHeatFrame, "2 Electric Heat", FourHeatDemands,
                   {"EH1-L", "EH1-L + EH2-L", "EH1-H + EH2-L", "EH1-H + EH2-H"});
   }

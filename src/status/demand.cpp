@@ -1,6 +1,7 @@
 #include "status/demand.h"
 
 #include "core/device_types.h"
+#include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
 #include "core/zone_tables.h"
@@ -103,10 +104,6 @@ void ShowOwnInputs(Screen& screen, Address unit) {
 
 }  // namespace
 
-bool HasFourStageThermostat(Address unit) {
-  return IsFrom(unit, FirstWith::FourStages) && IsFourStageThermostat(unit);
-}
-
 QList<ThermostatInput> ReadThermostat(Address unit) {
   QList<ThermostatInput> inputs;
   if (!HasFourStageThermostat(unit)) {
@@ -130,6 +127,7 @@ QString OwnZoneTemperature(Address unit) {
 
 void ShowDemand(Screen& screen, Address unit, int zone) {
   screen[DemandFrame].visible = zone > 0;
+  // A four-stage thermostat counts in every mode.
   if (GetDeviceType(unit) != NTCType &&
       (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == LocalThermostat))
     return ShowThermostat(screen, unit);

@@ -16,7 +16,6 @@ struct ThermostatInput {
   bool on;
 };
 QList<ThermostatInput> ReadThermostat(Address unit);
-bool HasFourStageThermostat(Address unit);  // which counts in every mode
 
 // The sensor wired to the unit itself, A2. Old software has none.
 QString OwnZoneTemperature(Address unit);

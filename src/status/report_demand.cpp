@@ -1,5 +1,6 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "core/status_accessors.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
