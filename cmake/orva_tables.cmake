@@ -13,6 +13,7 @@ set(table_folder ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/ORVADatabase)
 # The file that is written last stands for all of them.
 set(last_table ${table_folder}/NTC_Block4_v2_9.dat)
 add_custom_command(OUTPUT ${last_table} DEPENDS table_maker ${table_sources}
+  COMMAND ${CMAKE_COMMAND} -E rm -rf ${table_folder}
   COMMAND table_maker ${table_folder} ${table_sources}
   COMMENT "Generating the parameter tables" VERBATIM)
 add_custom_target(orva_tables DEPENDS ${last_table})
