@@ -47,7 +47,7 @@ inline constexpr int MissedPollsOffline = 3;
 
 // These give 0 until the unit has sent a status block in which the byte counts.
 int GetStatusByteChecked(Address unit, int byte);
-int GetStatusBitChecked(Address unit, int byte, int bit);  // the bit's weight: 1, 2, 4 ... 128
+int GetStatusBitChecked(Address unit, int byte, int bit);  // bit 0 to 7; gives 0, or its weight
 
 QString GetVersionText(Address unit);        // " " while the version isn't known; see core/versions.h
 QString GetStoredVersionText(Address unit);  // whatever is stored

@@ -38,7 +38,7 @@ class Screen {
  public:
   explicit Screen(const QList<StartCell>& start);
 
-  // A name that isn't there gives a cell that nobody sees.
+  // A name that isn't there gives a cell that nobody sees, and fails a test.
   ScreenCell& operator[](std::string_view control);
   const ScreenCell& operator[](std::string_view control) const;
   const QString& Caption(std::string_view control) const { return (*this)[control].caption; }
