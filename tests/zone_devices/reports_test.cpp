@@ -1,5 +1,6 @@
 // The configuration reports tell what the window holds, uploaded or not.
 #include "core/shared_state.h"
+#include "platform/program_files.h"
 #include "platform/text_file.h"
 #include "tests/zone_devices/zone_support.h"
 
@@ -34,7 +35,8 @@ TEST_F(ZoneReports, OfAPlainSensor) {
           "Data selected to display on the main screen:\nCO2\nSetpoints\n\nOverride button is disabled\n\n" +
           Line("Momentary backlight:", 65, "2") + Line("Continuous backlight:", 65, "6") + '\n' + rule +
           "SETPOINT RANGE & SENSOR CALIBRATIONS\n" + rule +
-          Line("Setpoint adjustment range except when zone is in manual mode:", 65, "4 deg.F") +
+          Line("Setpoint adjustment range except when zone is in manual mode:", 65,
+               "4 deg.F (scale assumed)") +
           Line("Internal temperature sensor calibration:", 65, "0 deg.F") +
           Line("External temperature sensor calibration:", 65, "0 deg.F") +
           Line("RH sensor calibration offset:", 65, "-1.5 %"));
@@ -47,7 +49,8 @@ TEST_F(ZoneReports, OfASensorWithZoningOnPaper) {
   Choose(setup, "mnuPrintDZSReport");
   const QString text = printer.Lines(true).join('\n').remove(QString(10, ' '));
   for (const char* part :
-       {"*_FAN TYPE_*\n*None*\n*_HEAT TYPE_*\n*None*\n", "*Heating votes (1st Stage:2nd Stage): 1 : 2*",
+       {"*Minimum zone damper position: 20 % (scale assumed)*",
+        "*_FAN TYPE_*\n*None*\n*_HEAT TYPE_*\n*None*\n", "*Heating votes (1st Stage:2nd Stage): 1 : 2*",
         "*No PI control, damper operates at reset value*\n*Supply air differential before",
         "*_COOLING_*\n*First cooling", "*No zone CO2 setpoint for ventilation position*"})
     EXPECT_TRUE(text.contains(part)) << part;
@@ -60,16 +63,39 @@ TEST_F(ZoneReports, OfAZoneLinkInCelsius) {
   Move("hscZLZone(0)", 5);
   Press("optZLRH(3)");
   const QString rule = QString(98, '-') + '\n', text = Saved("mnuSaveReportAs");
-  for (const QString& part :
-       QStringList{"ZL 1.02\n\n" + rule + "ZONES\n" + rule + "Zone  1 \n",
-                   "\n\nZone  31 \n" + Line("Zone Weight:", 50, " 5  votes") +
-                       Line("Time Clock Occupied Heat:", 50, " 21 deg.C"),
-                   " 27 deg.C\n\n" + rule + "NORMAL/SEASONAL SETTINGS\n" + rule +
-                       Line("Min Votes Cooling Normal:", 50, "1 votes"),
-                   Line("Heating Season OAT:", 50, "4 deg.C"),
-                   Line("RH Deadband:", 50, "3 %") + Line("RH Mode:", 50, "Minimum occupied zone")})
+  for (const QString& part : QStringList{
+           "ZL 1.02\n\n" + rule + "ZONES\n" + rule + "Zone  1 \n",
+           "\n\nZone  31 \n" + Line("Zone Weight:", 50, " 5  votes") +
+               Line("Time Clock Occupied Heat:", 50, " 21 deg.C"),
+           " 27 deg.C\n\n" + rule + "NORMAL/SEASONAL SETTINGS\n" + rule +
+               Line("Min Votes Cooling Normal:", 50, "1 votes"),
+           Line("Heating Season OAT:", 50, "4 deg.C (scale assumed)"),
+           Line("RH Deadband:", 50, "3 % (scale assumed)") + Line("RH Mode:", 50, "Minimum occupied zone")})
     EXPECT_TRUE(text.contains(part)) << part.toStdString();
   EXPECT_TRUE(text.endsWith(Line("Unit Blower Mode:", 50, "Continuous when occupied")));
+}
+
+// Window and report go by the table, so a site that knows a scale lifts its mark.
+TEST_F(ZoneReports, AnAssumedScaleIsMarkedUntilTheSitesOwnTableKnowsIt) {
+  const auto shipped = [](const QString& name) { return ReadTextFile(FileToRead(name)).value(); };
+  const QString link = "ORVADatabase/ZL_v1_0.dat", sensor = "ORVADatabase/DZS_v1_0.dat";
+  PutFile(link,
+          shipped(link).replace("forced to change over. The scale is assumed.", "forced to change over."));
+  PutFile(sensor, shipped(sensor).remove(" The scale is assumed."));
+
+  OpenSetup("ZL3");
+  EXPECT_EQ(Says("txtZLMiscellaneous(3)") + Says("markZLMiscellaneous(3)"), "240 mins*");
+  EXPECT_EQ(Says("txtZLMiscellaneous(0)") + Says("markZLMiscellaneous(0)"), "30 mins");
+  EXPECT_EQ(Says("markZLZone(1)"), "");
+  EXPECT_TRUE(Says("lblAssumedScales").startsWith("* Scale assumed"));
+  const QString text = Saved("mnuSaveReportAs");
+  EXPECT_TRUE(text.contains(Line("Override Timer:", 50, "240 mins (scale assumed)")));
+  EXPECT_TRUE(text.contains(Line("Max Changeover Time:", 50, "30 mins")));
+  CloseSetup();
+
+  OpenSetup("3Zone2");
+  EXPECT_EQ(Says("markDZSDamper(0)") + Says("lblAssumedScales"), "");
+  EXPECT_FALSE(Saved("mnuSaveDZSReportAs").contains("assumed"));
 }
 
 }  // namespace

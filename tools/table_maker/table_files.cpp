@@ -1,6 +1,7 @@
 #include "table_files.h"
 
 #include "core/versions.h"
+#include "orva/values/orva_row.h"
 
 namespace {
 
@@ -46,7 +47,7 @@ SourceRow UnknownRow() {
 // What is made up is said where the technician reads it. The options come last: the editor cuts at them.
 QString Description(const TableFile& file, const SourceRow& row) {
   QStringList parts{row.description};
-  if (row.scaleAssumed) parts << "The scale is assumed.";
+  if (row.scaleAssumed) parts << AssumedScaleRemark;
   if (file.OfController()) parts << "The default is a sample.";
   return (parts + row.options).join(' ');
 }

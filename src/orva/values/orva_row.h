@@ -5,6 +5,9 @@
 
 #include "orva/values/orva_number.h"
 
+// A table file has no field for this: the sentence stands in the description.
+inline const QString AssumedScaleRemark = "The scale is assumed.";
+
 struct OrvaRow {
   OrvaNumber place = {};  // by where the row stands in its file; this alone says which byte it describes
 
@@ -24,4 +27,5 @@ struct OrvaRow {
 
   bool IsUsed() const { return !ParamNumber.isEmpty(); }
   bool IsOption() const { return Units == "option"; }
+  bool IsScaleAssumed() const { return Description.contains(AssumedScaleRemark); }
 };

@@ -40,15 +40,19 @@ class BarControl : public SettingControl {
   BarControl(const WorkingSet& set, const Setting& setting, const LabelNames& names, const Edited& edited)
       : SettingControl(set, setting, names, edited),
         bar_(Named(setting.control, new ScrollBar(Qt::Horizontal))),
-        value_(Named(names.valuePrefix + setting.control.mid(3), new Label)) {
+        value_(Named(names.valuePrefix + setting.control.mid(3), new Label)),
+        mark_(Named("mark" + setting.control.mid(3), new Label)) {
     bar_->SetSteps(setting.smallStep, setting.largeStep);
     bar_->setMinimumWidth(PixelsOfTwips(BarWidth));
     bar_->setFixedHeight(PixelsOfTwips(BarHeight));
     value_->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     value_->setMinimumWidth(fontMetrics().horizontalAdvance(" -00.00 deg.C"));
+    mark_->setFixedWidth(fontMetrics().horizontalAdvance(AssumedScaleMark));  // the values stand in a line
+    if (IsScaleAssumed(set, setting)) mark_->setText(AssumedScaleMark);
     auto* row = new QHBoxLayout;
     row->addWidget(bar_, 1);
     row->addWidget(value_);
+    row->addWidget(mark_);
     Rows().addLayout(row);
     connect(bar_, &ScrollBar::Changed, this, &BarControl::WritePosition);
     connect(bar_, &ScrollBar::Scrolled, this, &BarControl::WritePosition);
@@ -76,6 +80,7 @@ class BarControl : public SettingControl {
     if (off_) off_->setChecked(off);
     bar_->setEnabled(!off);
     value_->setEnabled(!off);
+    mark_->setEnabled(!off);
     value_->setText(raw ? ValueText(set_, setting_, off ? bar_->Value() : *raw) : QString());
     if (raw && !off && RawAt(set_, setting_, bar_->Value()) != raw)
       bar_->SetValue(std::max(low, std::min(PositionOf(set_, setting_, *raw), high)));
@@ -83,6 +88,7 @@ class BarControl : public SettingControl {
 
   ScrollBar* bar_;
   Label* value_;
+  Label* mark_;
   QCheckBox* off_ = nullptr;
 };
 

@@ -9,6 +9,8 @@
 #include "orva/working_set.h"
 #include "zone_devices/form/setting.h"
 
+inline const QString AssumedScaleMark = "*";  // behind the value of a bar
+
 // How a window names its labels.
 struct LabelNames {
   QString titles;       // "lblDZSDisplay", with the setting's title as its index

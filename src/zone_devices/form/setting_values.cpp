@@ -53,6 +53,10 @@ QString ValueText(const WorkingSet& set, const Setting& bar, int raw) {
   return PlainNumber(difference ? RoundHalfEven(value / 2, 2) : FahrenheitToCelsius(Whole(value))) + " deg.C";
 }
 
+bool IsScaleAssumed(const WorkingSet& set, const Setting& setting) {
+  return setting.IsBar() && RowOf(set, setting).IsScaleAssumed();
+}
+
 BarEnds EndsOf(const WorkingSet& set, const Setting& bar) {
   const OrvaRow& row = RowOf(set, bar);
   if (bar.limits == Setting::HundredthsOfTable) return {Whole(100 * row.MinValue), Whole(100 * row.MaxValue)};

@@ -11,6 +11,7 @@ void PutRaw(WorkingSet& set, const Setting& setting, int raw);
 
 bool IsSwitchedOff(const WorkingSet& set, const Setting& setting);
 QString ValueText(const WorkingSet& set, const Setting& bar, int raw);  // "1.5 deg.F"
+bool IsScaleAssumed(const WorkingSet& set, const Setting& setting);     // the device's table says so
 
 struct BarEnds {
   int low, high;

@@ -1,6 +1,7 @@
 #include "zone_devices/form/settings_form.h"
 
 #include <QHBoxLayout>
+#include <algorithm>
 
 #include "platform/control.h"
 #include "zone_devices/form/setting_values.h"
@@ -36,6 +37,10 @@ QGroupBox* SettingsForm::MakeFrame(const QString& array, const Section& section,
     if (setting.form != Setting::Unshown) rows->addWidget(MakeControl(setting));
   rows->addStretch();
   return frame;
+}
+
+bool SettingsForm::ShowsAssumedScale() const {
+  return std::ranges::any_of(settings_, [this](const Setting& each) { return IsScaleAssumed(set_, each); });
 }
 
 void SettingsForm::Replace(const WorkingSet& set) {

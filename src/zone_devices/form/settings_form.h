@@ -15,6 +15,8 @@ class SettingsForm {
   QWidget* MakeControl(const Setting& setting);
   QGroupBox* MakeFrame(const QString& array, const Section& section, QWidget* onTop = nullptr);
 
+  bool ShowsAssumedScale() const;  // in any of the controls made so far
+
   const WorkingSet& Set() const { return set_; }
   void Replace(const WorkingSet& set);
   void ShowZone(int slot);  // in the settings that each zone has

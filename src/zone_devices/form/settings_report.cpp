@@ -9,7 +9,8 @@ std::optional<SettingLine> LineOf(const WorkingSet& set, const Setting& setting)
   if (IsSwitchedOff(set, setting)) return SettingLine{setting.off->inReport};
   QString label = setting.inReport.isEmpty() ? setting.caption : setting.inReport;
   if (!label.endsWith(':')) label += ':';
-  if (setting.IsBar()) return SettingLine{label, ValueText(set, setting, *raw)};
+  const QString remark = IsScaleAssumed(set, setting) ? " (scale assumed)" : "";
+  if (setting.IsBar()) return SettingLine{label, ValueText(set, setting, *raw) + remark};
   if (*raw < setting.choices.size()) return SettingLine{label, setting.choices[*raw].caption};
   return std::nullopt;
 }

@@ -104,6 +104,10 @@ QWidget* SetupWindow::MakeParametersPage(const QList<Button>& buttons, QLayout* 
   }
   row->addStretch(1);
   row->addWidget(ORVAUploadProgress_, 2);
+  auto* note = Named("lblAssumedScales", new Label);
+  if (form_.ShowsAssumedScale())
+    note->setText(AssumedScaleMark + " Scale assumed: compare with the device's own papers.");
+  row->addWidget(note);
   auto* page = Named(look_.parametersPage, new QWidget);
   auto* all = new QVBoxLayout(page);
   all->addLayout(row);
