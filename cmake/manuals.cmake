@@ -1,7 +1,7 @@
 # The manuals of the Help menus: one PDF for each text in manuals/, made again when the text, or what it takes in,
 # has changed.
 add_executable(manual_maker tools/manual_maker/main.cpp tools/manual_maker/manual_pages.cpp
-  tools/manual_maker/manual_style.cpp tools/manual_maker/page_breaks.cpp
+  tools/manual_maker/manual_style.cpp tools/manual_maker/page_breaks.cpp tools/manual_maker/contents.cpp
   tools/manual_maker/manual_text.cpp src/platform/text_file.cpp)
 target_include_directories(manual_maker PRIVATE src)
 target_link_libraries(manual_maker PRIVATE Qt6::Gui)

@@ -37,6 +37,7 @@ int main(int argc, char** argv) {
   const ManualText text = ReadManual(arguments[1], arguments[2]);
   if (!text.error.isEmpty()) return Fail(arguments[1] + ": " + text.error);
   QDir().mkpath(QFileInfo(pdf).path());
-  if (!WriteManual(text.markdown, QFileInfo(arguments[1]).path(), pdf)) return Fail("cannot write " + pdf);
+  const QString error = WriteManual(text.markdown, QFileInfo(arguments[1]).path(), pdf);
+  if (!error.isEmpty()) return Fail(arguments[1] + ": " + error);
   return WriteDependencies(arguments[4], pdf, text.readFiles) ? 0 : Fail("cannot write " + arguments[4]);
 }

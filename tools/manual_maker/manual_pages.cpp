@@ -8,6 +8,7 @@
 #include <QTextDocument>
 #include <QUrl>
 
+#include "contents.h"
 #include "manual_style.h"
 #include "page_breaks.h"
 
@@ -36,9 +37,9 @@ void PaintFooter(QPainter& painter, const QRectF& place, const QString& title, c
 
 }  // namespace
 
-bool WriteManual(const QString& markdown, const QString& folder, const QString& pdf) {
+QString WriteManual(const QString& markdown, const QString& folder, const QString& pdf) {
   QFile file(pdf);
-  if (!file.open(QIODevice::WriteOnly)) return false;
+  if (!file.open(QIODevice::WriteOnly)) return "cannot write " + pdf;
   QPdfWriter writer(&file);
   writer.setResolution(600);
   writer.setPageSize(QPageSize(QPageSize::Letter));
@@ -56,6 +57,7 @@ bool WriteManual(const QString& markdown, const QString& folder, const QString& 
 
   const double footer = 0.2 * writer.resolution();
   const QList<Page> pages = BreakIntoPages(document, writer.height() - 2 * footer);
+  if (const QString error = NumberContents(document, pages); !error.isEmpty()) return error;
   QPainter painter(&writer);
   for (qsizetype number = 0; number < pages.size(); ++number) {
     const Page& page = pages[number];
@@ -65,5 +67,5 @@ bool WriteManual(const QString& markdown, const QString& folder, const QString& 
     PaintFooter(painter, QRectF(0, writer.height() - footer, writer.width(), footer), title,
                 QString("Page %1 of %2").arg(number + 1).arg(pages.size()));
   }
-  return painter.end() && file.error() == QFile::NoError;
+  return painter.end() && file.error() == QFile::NoError ? QString() : "cannot write " + pdf;
 }

@@ -3,5 +3,5 @@
 
 #include <QString>
 
-// Pictures are looked for from the given folder. False when the PDF could not be written.
-bool WriteManual(const QString& markdown, const QString& folder, const QString& pdf);
+// Pictures are looked for from the given folder. Returns what went wrong; empty when all went well.
+QString WriteManual(const QString& markdown, const QString& folder, const QString& pdf);

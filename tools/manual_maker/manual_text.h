@@ -14,5 +14,6 @@ struct ManualText {
 //   {{include parts/name.md}}       the text of another file, its name relative to the manual's folder
 //   {{chapters folder}}             the texts of all files in that folder, in the order of their names
 //   {{alarms ErrorCodes.dat}}       a table of the alarms of a file in the alarm folder
+// and a row of a table {{page}}: see contents.h.
 // A picture that isn't there is left out with its caption.
 ManualText ReadManual(const QString& path, const QString& alarmFolder);
