@@ -10,6 +10,7 @@ DiagnosticTest::DiagnosticTest() {
 }
 
 void DiagnosticTest::ConnectTo(const QString& site) {
+  Disconnect();  // from the site before, while that is still there
   network = std::make_unique<SimulatedNetwork>(site);
   ASSERT_EQ(network->Error(), "");
   ConnectionChoice choice;
