@@ -1,5 +1,6 @@
 // The output test of a thermostat control.
 #include "core/device_types.h"
+#include "core/unit_tables.h"
 #include "output_tests/mode_change.h"
 #include "output_tests/pages.h"
 #include "output_tests/switches.h"
@@ -42,6 +43,7 @@ Screen NTCScreen(Address unit, bool inTest) {
   screen.Say("lblNTCOutputTest(20)", DischargeAirText(unit));
   screen.Say("lblNTCOutputTest(21)", ReturnAirText(unit));
   screen.Say("lblNTCOutputTest(23)", ZoneAirText(unit));
+  if (!HasSentStatus(unit)) ClearStates(screen, Page);
   return screen;
 }
 

@@ -117,3 +117,13 @@ Screen StartOf(const PageTable& table) {
   }
   return Screen(cells);
 }
+
+// They stand behind the title of their row.
+void ClearStates(Screen& screen, const PageTable& table) {
+  for (const PageTable::Section& section : table.sections)
+    for (const QList<FrameTable>& frames : section.columns)
+      for (const FrameTable& frame : frames)
+        for (const QList<StartCell>& row : frame.rows)
+          for (const StartCell& cell : row.mid(1))
+            if (QByteArrayView(cell.control).startsWith("lbl")) screen.Say(cell.control, cell.caption);
+}

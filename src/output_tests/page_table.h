@@ -21,3 +21,6 @@ inline constexpr auto Banner = "lblTestBanner";
 
 QWidget* MakePage(const PageTable& table);
 Screen StartOf(const PageTable& table);
+
+// For a unit whose first status has not come: its zeros would read as outputs that are off.
+void ClearStates(Screen& screen, const PageTable& table);

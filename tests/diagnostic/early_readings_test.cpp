@@ -118,3 +118,25 @@ TEST_F(EarlyReadings, NothingIsSaidForASensorOrAUnitThatHasSaidNothing) {
   EXPECT_EQ(LiveNodeText({2, 1}), "ZON 1");
   EXPECT_TRUE(report(2).contains("|Status:|Mode:||SENSORS|")) << report(2).toStdString();
 }
+
+TEST_F(EarlyReadings, TheTestTabShowsNoOutputOfAUnitThatHasSentNoStatus) {
+  const std::pair<Address, QStringList> states[] = {
+      {1,
+       {"lblTestK3", "lbltestDemands(0)", "lbltestMinDamper(1)", "lbltestSensors(4)", "lbltestSensors(0)"}},
+      {2, {"lblNTCOutputTest(8)", "lblNTCOutputTest(19)"}}};
+  ConnectTo("1 TGx 6.01 ignores=134\n2 NTC 1.05 ignores=134");
+  OpenOn(1);
+  ClickTab("test");
+  for (const bool told : {false, true}) {
+    for (const auto& [unit, controls] : states) {
+      if (told) network->At<Controller>(unit)->ignoredQuestions = {};
+      ClickNode(QString("Controller%1").arg(unit));
+      Elapse(15'000);
+      for (const QString& control : controls)
+        EXPECT_EQ(Text(control).isEmpty(), !told) << (control + ' ' + Text(control)).toStdString();
+      if (unit == 1) {
+        EXPECT_EQ(Text("lblTestTitle(68)"), told ? "Current Error: None" : "Current Error Code: ");
+      }
+    }
+  }
+}

@@ -125,7 +125,8 @@ void ShowAir(Screen& screen, Address unit, const Screen& before) {
                                                   : HumidityText(unit));
   screen.Say("lbltestSensors(4)", WholeText(GetCO2Level(unit)) + " ppm");
   const int error = GetCurrentErrorCode(unit);
-  screen.Say("lblTestTitle(68)", "Current Error: " + (error ? QString::number(error) : "None"));
+  if (HasSentStatus(unit))
+    screen.Say("lblTestTitle(68)", "Current Error: " + (error ? QString::number(error) : "None"));
 }
 
 void ShowDamper(Screen& screen, Address unit, const BarSettings& bars) {

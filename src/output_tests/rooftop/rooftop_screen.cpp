@@ -1,5 +1,6 @@
 #include "output_tests/rooftop/rooftop_screen.h"
 
+#include "core/unit_tables.h"
 #include "output_tests/test_states.h"
 
 Screen RooftopScreen(Address unit, const RooftopSettings& settings, const Screen& before) {
@@ -9,6 +10,7 @@ Screen RooftopScreen(Address unit, const RooftopSettings& settings, const Screen
   screen.Hide({settings.thermostatTest ? "fraTest(1)" : "fraTest(0)"});
   ShowOutputTest(screen, unit, settings.bars, before);
   ShowThermostatTest(screen, unit, settings.bars, before);
+  if (!HasSentStatus(unit)) ClearStates(screen, RooftopLayout());
   for (const QString& button : settings.switchedOn) screen[button.toStdString()].bold = true;
   return screen;
 }
