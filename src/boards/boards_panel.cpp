@@ -66,13 +66,16 @@ void BoardsPanel::Enter(const Selection& device, Arrival) {
 void BoardsPanel::Ask() {
   ++tries_;
   question_ = SendFrame(High, BoardDataQuestion(unit_));
+  askedAt_ = Clock::Milliseconds();
   answerWatch_.Restart();
 }
 
 // The unit's time runs from when the question has left: another master may keep it waiting.
 void BoardsPanel::WatchForAnswer() {
-  if (question_.Waits() || Clock::Milliseconds() < question_.LeftAt().value_or(0) + TimeToAnswer) return;
-  if (tries_ < MostTries) return Ask();
+  const bool waits = question_.Waits();
+  const qint64 end = waits ? askedAt_ + LongestWaitForBus : question_.LeftAt().value_or(0) + TimeToAnswer;
+  if (Clock::Milliseconds() < end) return;
+  if (!waits && tries_ < MostTries) return Ask();
   answerWatch_.SetEnabled(false);
   emit Said(NoAnswerText);
 }

@@ -36,6 +36,7 @@ class BoardsPanel : public DevicePanel {
 
   Address unit_ = 0;  // 0: the tab is closed
   Receipt question_;
+  qint64 askedAt_ = 0;
   int tries_ = 0;
   Timer answerWatch_{250, [this] { WatchForAnswer(); }};
   std::optional<UnitConversions> conversions_;  // from the unit's answer until the tab is left

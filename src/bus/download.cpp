@@ -8,7 +8,6 @@
 namespace {
 
 constexpr int Patience = 10000;
-constexpr int LongestWaitForBus = 30000;  // some master may never lend it
 constexpr int PauseAfterAnswer = 500;
 
 }  // namespace

@@ -17,6 +17,8 @@ inline Frame Question(Address receiver, int group, int command, const QByteArray
   return {receiver, group, command, OwnAddress, data};
 }
 
+inline constexpr int LongestWaitForBus = 30'000;  // some master may never lend it
+
 class Download : public QObject {
   Q_OBJECT
 

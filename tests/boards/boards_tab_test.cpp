@@ -128,6 +128,17 @@ TEST_F(BoardsTab, AQuestionThatHasToWaitIsNotTakenForUnanswered) {
   EXPECT_EQ(Text("lblmsg"), "GP Boards Detail.");
 }
 
+TEST_F(BoardsTab, AMasterThatKeepsTheBusIsNotWaitedForInSilence) {
+  Timer master(300, [this] { network->Say({1, 6, 134, 130}); });
+  master.SetEnabled(true);
+  ClickNode("Controller2");
+  Elapse(40'000);
+  EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
+  master.SetEnabled(false);
+  Elapse(30'000);
+  EXPECT_TRUE(Shows(1)) << "the question was only late";
+}
+
 TEST_F(BoardsTab, ARefusedBoxKeepsTheFocusAndTheTab) {
   QLineEdit& box = Box("txtGP1Conv(0)");
   Type(box, "4000.5");
