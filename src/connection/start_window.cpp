@@ -111,7 +111,7 @@ void StartWindow::OnSensorStatus(Address unit, int zone) {
   const OrvaDevice sensor = OrvaDevice::SensorOf(unit, zone - 1);
   sensorWindow_ = NewZoneDeviceWindow(sensor);
   if (!sensorWindow_) return;
-  if (!OrvaTables(sensor).Exist()) PostMessageBox(NewerOrvaVersionText(sensor));
+  ReportMissingTables(sensor);
   EndSearch();
   sensorWindow_->Present();
   hide();

@@ -10,7 +10,6 @@
 #include "equipment/no_answer.h"
 #include "orva/values/orva_tables.h"
 #include "orva/values/stored_parameters.h"
-#include "platform/message_box.h"
 
 static constexpr std::pair<const char*, StagedBy> StagingButtons[] = {
     {Equip::SensorStagingButton, StagedBy::ZoneSensor},
@@ -64,9 +63,7 @@ std::optional<Notice> EquipmentPanel::WhyNotAvailable(const Selection& device, A
 void EquipmentPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   reading_ = Reading::Unfinished;
-  const OrvaDevice controller = OrvaDevice::Controller(unit_);
-  const bool versionKnown = !controller.version.trimmed().isEmpty();
-  if (versionKnown && !OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
+  ReportMissingTables(OrvaDevice::Controller(unit_));
   Refresh();
   emit Said("Please wait. Processing equipment configuration data.");
   emit Waiting(true);

@@ -63,7 +63,7 @@ void OrvaPanel::Enter(const Selection& node, Arrival) {
   blockButtons_->Offer(controller);
   blockButtons_->Mark(slot_);
   OfferFileActions();
-  if (!OrvaTables(controller).Exist()) PostMessageBox(NewerOrvaVersionText(controller));
+  ReportMissingTables(controller);
   Fetch();
 }
 

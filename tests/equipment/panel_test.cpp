@@ -59,6 +59,7 @@ TEST_F(EquipmentTabTest, SaysWhyThereAreGapsWhenNoTablesFit) {
 
 TEST_F(EquipmentTabTest, AVersionThatIsNotKnownYetIsNotCalledNewer) {
   Visit(8);
+  ClickTab("orva");
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 

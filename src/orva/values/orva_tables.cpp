@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/orva_blocks.h"
+#include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
 
@@ -105,10 +106,12 @@ const OrvaRow& OrvaTables::Row(OrvaNumber number) const {
   return number.Byte() >= 0 && number.Byte() < rows.size() ? rows[number.Byte()] : unused;
 }
 
-QString NewerOrvaVersionText(const OrvaDevice& device) {
+void ReportMissingTables(const OrvaDevice& device) {
+  const bool versionKnown = !device.IsController() || !device.version.trimmed().isEmpty();
+  if (!versionKnown || OrvaTables(device).Exist()) return;
   const QString name = device.kind == OrvaDevice::Thermostat ? "NTC"
                        : device.kind == OrvaDevice::Sensor   ? "DZS"
                        : device.kind == OrvaDevice::ZoneLink ? "ZL"
                                                              : "VRX";
-  return "This " + name + " has a newer version of ORVA. A new set of ORVA files are needed.";
+  PostMessageBox("This " + name + " has a newer version of ORVA. A new set of ORVA files are needed.");
 }

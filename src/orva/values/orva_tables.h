@@ -26,5 +26,5 @@ class OrvaTables {
   const std::map<int, QList<OrvaRow>>* blocks_ = nullptr;
 };
 
-// What the user is told of a device whose tables don't exist.
-QString NewerOrvaVersionText(const OrvaDevice& device);
+// Tells the user when the device's tables don't exist. A controller that hasn't told its version isn't newer.
+void ReportMissingTables(const OrvaDevice& device);
