@@ -79,6 +79,7 @@ StagingWindow::StagingWindow(StagedBy control, Address unit)
   }
   PlaceHeader();
   PlaceButtons();
+  connect(&download_, &Download::TimedOut, &download_, &Download::Repeat);
 }
 
 void StagingWindow::PlaceHeader() {

@@ -78,10 +78,8 @@ TEST_F(StagingWindowTest, TheThermostatsTextsWaitForTheUnitsOwnAnswer) {
   EXPECT_EQ(FindWindow(Thermostat)->cursor().shape(), Qt::WaitCursor);
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 
-  network->Plug(3);
-  Click(Thermostat, "cmdBack");
-  Press(1);
-  Elapse(30'000);
+  network->Plug(3);  // it is asked again by itself
+  Elapse(15'000);
   EXPECT_EQ(In(Thermostat, "lblUnitSize"), "2 Compressor\nWith Economizer");
   EXPECT_EQ(FindWindow(Thermostat)->cursor().shape(), Qt::ArrowCursor);
 }
