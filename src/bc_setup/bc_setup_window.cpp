@@ -70,7 +70,6 @@ void BCSetupWindow::OnLoad() {
 // The window stays, grey: a file is the only way to repair such a controller.
 void BCSetupWindow::TakeDownload(const BCConfig& config) {
   if (config.IsInRange()) return Take(config);
-  ConfigUploaded_ = true;  // so closing asks nothing until a file is loaded
   unsetCursor();
   PostMessageBox(Title + " data cannot be displayed. BC configurations might be corrupted.", Title);
 }
@@ -117,7 +116,7 @@ bool BCSetupWindow::OnUnload() {
 
 bool BCSetupWindow::UserMayLeave() {
   if (!RequireNoUpload()) return false;
-  if (ConfigUploaded_ && !changedSinceUpload_) return true;
+  if (!hasConfig_ || (ConfigUploaded_ && !changedSinceUpload_)) return true;
   return ShowMessage(
              "If you exit now, your configuration changes will not take effect on the BC because they "
              "have not been uploaded. Exit?",

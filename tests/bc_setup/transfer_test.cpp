@@ -76,7 +76,10 @@ TEST_F(BCTransfer, AControllerThatWithholdsABlockGetsNothingOfTheOneBefore) {
   Elapse(20'000);
   EXPECT_EQ(Told(6), "");
   EXPECT_TRUE(printer.documents.isEmpty());
+  EXPECT_FALSE(ExitAsks()) << "there is nothing to lose";
 
+  PressSetup(6);
+  Elapse(60'000);
   Load(BCFileText(Sixes));
   EXPECT_EQ(Says("lblAD"), "6 Building Controller");
   EXPECT_EQ(Units(0).Lines(), QStringList("03 VRX"));
