@@ -165,8 +165,9 @@ QList<DeviceRow> DeviceRows(Address unit, GridFill fill) {
   return QList{RooftopRow(unit, fill)} + ZoneRows(unit, fill);
 }
 
-QList<Grid::Column> DeviceColumns() {
-  return {{"AD", 500},  {"Type", 2350}, {"Description", 2100}, {"CSP", 900},    {"ZON", 900},
-          {"HSP", 900}, {"RH", 900},    {"CO2", 900},          {"Damper", 900}, {"OA Damper", 1050},
-          {"RAT", 900}, {"DAT", 900},   {"Status", 2100}};
+QList<Grid::Column> DeviceColumns(ColumnSpacing spacing) {
+  const int number = spacing == ColumnSpacing::Usual ? 900 : 690;
+  return {{"AD", 500},     {"Type", 2350},  {"Description", 2100}, {"CSP", number},    {"ZON", number},
+          {"HSP", number}, {"RH", number},  {"CO2", 900},          {"Damper", number}, {"OA Damper", 1050},
+          {"RAT", number}, {"DAT", number}, {"Status", 2100}};
 }

@@ -16,4 +16,5 @@ enum class GridFill { First, Refresh };
 // Nothing for an address without a known device.
 QList<DeviceRow> DeviceRows(Address unit, GridFill fill);
 
-QList<Grid::Column> DeviceColumns();
+enum class ColumnSpacing { Usual, Narrow };  // for a small screen, or large letters
+QList<Grid::Column> DeviceColumns(ColumnSpacing spacing = ColumnSpacing::Usual);

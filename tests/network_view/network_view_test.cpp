@@ -308,13 +308,15 @@ TEST_F(NetworkViewTest, ANetworkWithoutUnitsIsSaidOnce) {
   EXPECT_EQ(TheGrid().RowCount(), 0);
 }
 
-TEST_F(NetworkViewTest, OnASmallScreenTheStatusStaysInSight) {
+TEST_F(NetworkViewTest, OnASmallScreenDescriptionsAndStatusStayInSight) {
   Open("1 TGx 5.01\n");
   const auto endOfStatus = [this] {
     return TheGrid().columnViewportPosition(12) + TheGrid().columnWidth(12);
   };
-  for (const int width : {950, 1024, 1366}) {
+  const int description = QFontMetrics(TheGrid().font()).horizontalAdvance("Meeting room 12");
+  for (const int width : {895, 950, 1024, 1366}) {
     view.Get()->resize(width, 600);
     EXPECT_LE(endOfStatus(), TheGrid().viewport()->width()) << width;
+    EXPECT_GT(TheGrid().columnWidth(2), description) << width;
   }
 }
