@@ -6,10 +6,12 @@
 #include <QMouseEvent>
 #include <QScreen>
 #include <QScrollArea>
+#include <QScrollBar>
 #include <QVBoxLayout>
 #include <QWindow>
 
 #include "platform/clock.h"
+#include "platform/control.h"
 
 namespace {
 
@@ -50,26 +52,53 @@ class StrayClicks : public QObject {
   quint64 pressedAt_ = 0;
 };
 
-// With large letters on a low screen, the buttons at a window's bottom would be out of reach.
-void ScrollIfTooHigh(QWidget* window) {
-  constexpr int RoomForFrame = 32;
-  QLayout* layout = window->layout();
-  if (!layout || layout->sizeConstraint() == QLayout::SetFixedSize) return;
-  if (window->minimumSize() == window->maximumSize()) return;
-  if (window->minimumSizeHint().height() + RoomForFrame <= window->screen()->availableSize().height()) return;
-  QWidget* menuBar = layout->menuBar();
-  layout->setMenuBar(nullptr);
-  auto* scrolling = new QScrollArea(window);
+constexpr int RoomForFrame = 32;
+const QString ScrollAreaName = "scrolledWindow";
+
+QScrollArea* MakeScrollArea(QWidget* window, QWidget* contents) {
+  auto* scrolling = Named(ScrollAreaName, new QScrollArea(window));
   scrolling->setFocusPolicy(Qt::NoFocus);
   scrolling->setWidgetResizable(true);
-  auto* contents = new QWidget(scrolling);
-  contents->setLayout(layout);
   scrolling->setWidget(contents);
+  return scrolling;
+}
+
+// Its controls have their places, and so its contents keep their size.
+void ScrollPlacedControls(QWidget* window, const QSize& size) {
+  auto* contents = new QWidget;
+  contents->setFixedSize(size);
+  for (QWidget* control : window->findChildren<QWidget*>(Qt::FindDirectChildrenOnly)) {
+    if (control->isWindow()) continue;
+    const bool hidden = control->isHidden();
+    control->setParent(contents);
+    control->setHidden(hidden);
+  }
+  QScrollArea* scrolling = MakeScrollArea(window, contents);
+  scrolling->setFrameShape(QFrame::NoFrame);
+  SetBackColor(scrolling->verticalScrollBar(), 0xF0F0F0);  // the window may be black
+  const int room = window->screen()->availableSize().height() - RoomForFrame;
+  window->setFixedSize(size.width() + scrolling->verticalScrollBar()->sizeHint().width(), room);
+  scrolling->resize(window->size());
+}
+
+// With large letters on a low screen, the buttons at a window's bottom would be out of reach.
+void ScrollIfTooHigh(QWidget* window) {
+  if (window->findChild<QScrollArea*>(ScrollAreaName)) return;
+  QLayout* layout = window->layout();
+  const QSize least = layout ? window->minimumSizeHint() : window->minimumSize();
+  if (least.height() + RoomForFrame <= window->screen()->availableSize().height()) return;
+  if (!layout) return ScrollPlacedControls(window, least);
+  if (layout->sizeConstraint() == QLayout::SetFixedSize || window->minimumSize() == window->maximumSize())
+    return;
+  QWidget* menuBar = layout->menuBar();
+  layout->setMenuBar(nullptr);
+  auto* contents = new QWidget;
+  contents->setLayout(layout);
 
   auto* whole = new QVBoxLayout(window);
   whole->setContentsMargins({});
   whole->setMenuBar(menuBar);
-  whole->addWidget(scrolling);
+  whole->addWidget(MakeScrollArea(window, contents));
   window->setMinimumSize(0, 0);
   window->setWindowState(Qt::WindowMaximized);
 }
@@ -136,6 +165,11 @@ bool Window::Unload() {
 void Window::closeEvent(QCloseEvent* event) {
   event->ignore();  // Unload hides and deletes the window itself
   Unload();
+}
+
+QWidget& Contents(QWidget& window) {
+  const auto* scrolling = window.findChild<QScrollArea*>(ScrollAreaName);
+  return scrolling ? *scrolling->widget() : window;
 }
 
 Window* FindWindow(const QString& name) {

@@ -145,8 +145,8 @@ void StagingWindow::OnBlock(Address unit, int slot) {
 
 void StagingWindow::Show(const Diagram& diagram) {
   delete view_;
-  view_ = new DiagramView(diagram, this);
-  view_->resize(minimumSize());
+  view_ = new DiagramView(diagram, &Contents(*this));
+  view_->resize(view_->parentWidget()->size());
   view_->lower();
   view_->show();
 }

@@ -8,12 +8,14 @@
 #include "platform/message_box.h"
 #include "platform/program_files.h"
 #include "platform/text_file.h"
+#include "platform/window.h"
 #include "ui/report.h"
 
 // Not every desktop lets a program see its own frame, so the frame is drawn in the style of the program.
 QPixmap CaptureFormImage(QWidget& window) {
   constexpr int Frame = 1;
-  const QPixmap content = window.grab();
+  QWidget& controls = Contents(window);
+  const QPixmap content = controls.grab();
   const QStyle& style = *window.style();
 
   QStyleOptionTitleBar caption;
@@ -26,9 +28,9 @@ QPixmap CaptureFormImage(QWidget& window) {
   caption.subControls =
       QStyle::SC_TitleBarLabel | QStyle::SC_TitleBarSysMenu | QStyle::SC_TitleBarCloseButton;
   const int captionHeight = style.pixelMetric(QStyle::PM_TitleBarHeight, &caption, &window);
-  caption.rect = QRect(Frame, Frame, window.width(), captionHeight);
+  caption.rect = QRect(Frame, Frame, controls.width(), captionHeight);
 
-  const QSize whole = window.size() + QSize(2 * Frame, captionHeight + 2 * Frame);
+  const QSize whole = controls.size() + QSize(2 * Frame, captionHeight + 2 * Frame);
   QPixmap picture(whole * content.devicePixelRatio());
   picture.setDevicePixelRatio(content.devicePixelRatio());
   picture.fill(window.palette().color(QPalette::Dark));

@@ -44,3 +44,20 @@ TEST_F(ControlsTest, AWindowScrollsOnlyWhereTheScreenIsTooLowForIt) {
     EXPECT_EQ(tall->findChild<QScrollArea*>() != nullptr, height > free);
   }
 }
+
+TEST_F(ControlsTest, WhereControlsHaveTheirPlacesTheyKeepThemAndScrollToo) {
+  const int free = window->screen()->availableSize().height();
+  for (const int height : {free - 100, free + 100}) {
+    auto* tall = new Window("frmPlaced");
+    tall->setFixedSize(300, height);
+    auto* lowest = new QPushButton(tall);
+    lowest->setGeometry(10, height - 30, 80, 20);
+    tall->Present();
+    Elapse(10);
+    EXPECT_LE(tall->height(), free);
+    EXPECT_EQ(Contents(*tall).size(), QSize(300, height));
+    EXPECT_EQ(lowest->geometry(), QRect(10, height - 30, 80, 20));
+    if (auto* scrolling = tall->findChild<QScrollArea*>()) scrolling->ensureWidgetVisible(lowest);
+    EXPECT_FALSE(lowest->visibleRegion().isEmpty());
+  }
+}
