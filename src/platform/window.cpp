@@ -63,10 +63,12 @@ QScrollArea* MakeScrollArea(QWidget* window, QWidget* contents) {
   return scrolling;
 }
 
-// Its controls have their places, and so its contents keep their size.
-void ScrollPlacedControls(QWidget* window, const QSize& size) {
+// Of a fixed size, or with controls that have their places: so the contents keep their size.
+void ScrollAsItIs(QWidget* window) {
+  const QSize size = window->minimumSize();
   auto* contents = new QWidget;
   contents->setFixedSize(size);
+  if (QLayout* layout = window->layout()) contents->setLayout(layout);
   for (QWidget* control : window->findChildren<QWidget*>(Qt::FindDirectChildrenOnly)) {
     if (control->isWindow()) continue;
     const bool hidden = control->isHidden();
@@ -85,11 +87,11 @@ void ScrollPlacedControls(QWidget* window, const QSize& size) {
 void ScrollIfTooHigh(QWidget* window) {
   if (window->findChild<QScrollArea*>(ScrollAreaName)) return;
   QLayout* layout = window->layout();
-  const QSize least = layout ? window->minimumSizeHint() : window->minimumSize();
+  const bool keepsSize = !layout || window->minimumSize() == window->maximumSize();
+  const QSize least = keepsSize ? window->minimumSize() : window->minimumSizeHint();
   if (least.height() + RoomForFrame <= window->screen()->availableSize().height()) return;
-  if (!layout) return ScrollPlacedControls(window, least);
-  if (layout->sizeConstraint() == QLayout::SetFixedSize || window->minimumSize() == window->maximumSize())
-    return;
+  if (keepsSize) return ScrollAsItIs(window);
+  if (layout->sizeConstraint() == QLayout::SetFixedSize) return;
   QWidget* menuBar = layout->menuBar();
   layout->setMenuBar(nullptr);
   auto* contents = new QWidget;

@@ -45,18 +45,20 @@ TEST_F(ControlsTest, AWindowScrollsOnlyWhereTheScreenIsTooLowForIt) {
   }
 }
 
-TEST_F(ControlsTest, WhereControlsHaveTheirPlacesTheyKeepThemAndScrollToo) {
+TEST_F(ControlsTest, AWindowOfAFixedSizeKeepsItsContentsAsTheyAreAndScrollsToo) {
   const int free = window->screen()->availableSize().height();
-  for (const int height : {free - 100, free + 100}) {
-    auto* tall = new Window("frmPlaced");
+  for (const auto& [height, hasLayout] :
+       {std::pair(free - 100, false), {free + 100, false}, {free + 100, true}}) {
+    auto* tall = new Window("frmFixed");
     tall->setFixedSize(300, height);
     auto* lowest = new QPushButton(tall);
     lowest->setGeometry(10, height - 30, 80, 20);
+    if (hasLayout) (new QVBoxLayout(tall))->addWidget(lowest, 0, Qt::AlignBottom);
     tall->Present();
     Elapse(10);
     EXPECT_LE(tall->height(), free);
     EXPECT_EQ(Contents(*tall).size(), QSize(300, height));
-    EXPECT_EQ(lowest->geometry(), QRect(10, height - 30, 80, 20));
+    EXPECT_GT(lowest->y(), height - 50);
     if (auto* scrolling = tall->findChild<QScrollArea*>()) scrolling->ensureWidgetVisible(lowest);
     EXPECT_FALSE(lowest->visibleRegion().isEmpty());
   }
