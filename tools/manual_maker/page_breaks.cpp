@@ -29,6 +29,7 @@ QList<Strip> Strips(const QTextDocument& document) {
   for (QTextBlock block = document.begin(); block.isValid(); block = block.next()) {
     const QRectF place = document.documentLayout()->blockBoundingRect(block);
     const QTextTable* table = QTextCursor(block).currentTable();
+    if (!table && block.text().isEmpty()) continue;  // behind a table it lies on the last row's line
     const int row = table ? table->cellAt(block.position()).row() : 0;
     if (table && !strips.isEmpty() && strips.last().table == table && strips.last().row == row) {
       strips.last().place.bottom = std::max(strips.last().place.bottom, place.bottom());
