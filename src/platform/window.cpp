@@ -139,6 +139,11 @@ void Window::Present() {
   windowHandle()->installEventFilter(strayClicks);
   raise();
   activateWindow();
+  // A box that waits for an answer would lie hidden behind this window, which does nothing until it has one.
+  if (QWidget* box = QApplication::activeModalWidget(); box && box != this) {
+    box->raise();
+    box->activateWindow();
+  }
 }
 
 void Window::PresentOver(QWidget* owner) {

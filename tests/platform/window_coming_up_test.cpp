@@ -1,5 +1,7 @@
-// A window that comes up: under a pointer that is still clicking, or on a screen that is too low for it.
+// A window that comes up: under a pointer that is still clicking, on a screen that is too low for it, or
+// while a box waits for an answer.
 #include <QApplication>
+#include <QMessageBox>
 #include <QMouseEvent>
 #include <QPushButton>
 #include <QScreen>
@@ -62,4 +64,13 @@ TEST_F(ControlsTest, AWindowOfAFixedSizeKeepsItsContentsAsTheyAreAndScrollsToo) 
     if (auto* scrolling = tall->findChild<QScrollArea*>()) scrolling->ensureWidgetVisible(lowest);
     EXPECT_FALSE(lowest->visibleRegion().isEmpty());
   }
+}
+
+TEST_F(ControlsTest, ABoxThatWaitsForAnAnswerStaysInFrontOfAWindowThatComesUp) {
+  QMessageBox box;
+  box.setWindowModality(Qt::ApplicationModal);
+  box.show();
+  (new Window("frmNext"))->Present();
+  Elapse(10);
+  EXPECT_EQ(QApplication::activeWindow(), &box);
 }
