@@ -339,10 +339,19 @@ TEST_F(UploadTest, AUnitThatWasOfflineForAPartOfItsTurnIsNotServed) {
   OpenFor(2);
   Click(Dialog, "cmdOk");
   network->Unplug(2);
-  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(2) >= MissedPollsOffline; }, 15'000));
+  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(2) > MissedPollsOffline; }, 15'000));
   Elapse(200);
   network->Plug(2);
   EXPECT_EQ(Failures(), "Offline: Controller 02");
+}
+
+TEST_F(UploadTest, ALostAnswerWithTwoPollsUnderWayIsNoAbsence) {
+  ConnectTo(ThreeAlike);
+  OpenFor(2);
+  Click(Dialog, "cmdOk");
+  Elapse(3000);
+  UnitStatusTable[2][NoResponseRow] = 2;  // the next poll comes on top
+  EXPECT_EQ(ClosingMessage(), CompleteWithReset);
 }
 
 TEST_F(UploadTest, NobodyIsOfflineBecauseAnotherMasterKeepsTheBus) {

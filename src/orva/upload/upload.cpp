@@ -27,10 +27,10 @@ Receipt Send(const Frame& frame) {
   return resets ? ResetController(frame.receiver) : SendFrame(High, frame);
 }
 
-// One that is starting misses its polls for a good reason.
-bool IsOffline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline && !IsStarting(unit); }
+// One that is starting misses its polls for a good reason. The count includes those that are under way, which
+// may be two: with a single lost answer it comes to three.
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline && !IsStarting(unit); }
 
-// The count includes a poll that is under way.
 bool HasMissedPolls(Address unit) { return GetNoResponseCount(unit) > 1; }
 
 constexpr struct {
