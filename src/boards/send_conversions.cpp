@@ -22,16 +22,17 @@ QString NotSentText(Address unit) {
   return QString("The changed conversions could not be sent to controller %1.").arg(unit);
 }
 
-// It may have come back since its last poll, or have missed them only while it was starting.
-bool StaysOffline(Address unit) {
-  return GetNoResponseCount(unit) >= MissedPollsOffline &&
-         (!MayAskDevices() || CallDevice(StatusQuestion(unit)) != RollCall::Answered);
+// Its polls tell it late: it may have come back since the last one, or have fallen silent only now.
+bool IsOffline(Address unit) {
+  const RollCall::Outcome outcome = MayAskDevices() ? CallDevice(StatusQuestion(unit)) : RollCall::NotAsked;
+  return outcome == RollCall::NotAsked ? GetNoResponseCount(unit) >= MissedPollsOffline
+                                       : outcome == RollCall::Silent;
 }
 
 QString ConversionsNotSent() {
   QStringList lines;
   for (const auto& [unit, sent] : std::exchange(underWay, {}))
-    if (!sent.Left() || StaysOffline(unit)) lines << NotSentText(unit);
+    if (!sent.Left() || IsOffline(unit)) lines << NotSentText(unit);
   return lines.join('\n');
 }
 
@@ -46,6 +47,6 @@ void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
   const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
   underWay[unit] = sent;
   if (why == Departure::ProgramEnd) return;
-  const bool lost = !sent.WaitUntilLeft() || StaysOffline(unit);
+  const bool lost = !sent.WaitUntilLeft() || IsOffline(unit);
   if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
 }

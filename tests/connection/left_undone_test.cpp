@@ -380,14 +380,19 @@ TEST_F(LeftUndone, SoAreThoseThatWaitInTheQueue) {
   ClickTab("status");
 }
 
-TEST_F(LeftUndone, ConversionsForAnOfflineUnitAreSaidAtOnceAndOnlyThen) {
+TEST_F(LeftUndone, ConversionsForASilentUnitAreSaidAtOnceAndOnlyThen) {
   Start();
-  ChangeConversion();
-  network->Unplug(1);
-  Elapse(30'000);
-  ClickTab("status");
-  Elapse(1000);
-  EXPECT_TRUE(dialogs.AskedTexts().contains(Unconverted));
+  for (const int silence : {100, 30'000}) {  // the polls notice only the longer one
+    ChangeConversion();
+    dialogs.asked.clear();
+    network->Unplug(1);
+    Elapse(silence);
+    ClickTab("status");
+    Elapse(1000);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList{Unconverted}) << silence;
+    network->Plug(1);
+    Elapse(20'000);
+  }
   ExpectAtEnd({});
   Exit();
 }
