@@ -22,8 +22,9 @@ FactoryDefaults::FactoryDefaults()
     if (unit == unit_ && command_.Left()) End(Outcome::Loaded);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (IsRunning() && frame.sender == unit_ && command_.Left() && IsParameterError(frame))
-      End(Outcome::Refused);
+    if (!IsRunning() || frame.sender != unit_ || !command_.Left() || !IsParameterError(frame)) return;
+    // After the first question it may mean that one, and nobody knows what became of the defaults.
+    End(firstQuestion_.Left() ? Outcome::NoAnswer : Outcome::Refused);
   });
 }
 
@@ -31,6 +32,7 @@ void FactoryDefaults::Start(Address unit) {
   if (IsRunning()) return;
   unit_ = unit;
   command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
+  firstQuestion_ = {};
   flaggedBefore_ = std::exchange(OrvaChanged[unit], true);
   ForgetOrvaBlocks(unit);
   WaitForTransferDefaults_.Restart();
@@ -48,7 +50,9 @@ void FactoryDefaults::WaitForEnd() const {
 }
 
 void FactoryDefaults::AskState() {
-  if (!IsWaiting(High, StateQuestion(unit_))) SendFrame(High, StateQuestion(unit_));
+  if (IsWaiting(High, StateQuestion(unit_))) return;
+  const Receipt question = SendFrame(High, StateQuestion(unit_));
+  if (!firstQuestion_.Left()) firstQuestion_ = question;
 }
 
 void FactoryDefaults::End(Outcome outcome) {

@@ -1,5 +1,5 @@
 // Makes a controller load its factory defaults, and asks it every second until it says that it has, or
-// refuses.
+// refuses. One that doesn't know the question counts as silent.
 #pragma once
 
 #include <QObject>
@@ -33,7 +33,7 @@ class FactoryDefaults : public QObject {
 
   Address unit_ = 0;
   bool flaggedBefore_ = false;
-  Receipt command_;
+  Receipt command_, firstQuestion_;
   Timer WaitForTransferDefaults_;
   Timer patience_;
 };

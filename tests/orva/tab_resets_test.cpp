@@ -131,6 +131,16 @@ TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
   EXPECT_EQ(Resets(1), 0);
 }
 
+TEST_F(OrvaResetsTest, AUnitThatCannotTellOfItsDefaultsHasNotRefusedThem) {
+  network->At<Controller>(1)->refusedCommands = {{0x4B, 0x46}};
+  Choose(Diagnostic, LoadDefaults);
+  Elapse(3000);
+  EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed"));
+  EXPECT_EQ(dialogs.AskedTexts().count("Command not found."), 1);
+  ClickTab("status");
+  EXPECT_EQ(Resets(1), 1);
+}
+
 TEST_F(OrvaResetsTest, AUnitThatIsOfflineAtItsResetIsNamed) {
   const QString advice =
       " New parameters take effect only at a reset: use Reset Controller when contact is back.";
