@@ -172,6 +172,32 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   EXPECT_EQ(Told(3), QStringList("01/2e 01"));
 }
 
+TEST_F(Balancing, WhatWasKeptOfAnotherSiteWithoutANameStaysOutOfThisOne) {
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");
+  ConnectTo(ControlledSite);
+  NetworkName = "New_Network_AutoPoll";
+  network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});  // occupied and with its blower on, by itself
+  Elapse(30'000);
+  OpenTab();
+  Elapse(5000);
+  EXPECT_EQ(Box(4), "Normal");
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), QStringList("01/2e 41"));
+}
+
+TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");
+  ConnectTo(ControlledSite);
+  NetworkName = "New_Network_AutoPoll";
+  network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});
+  Sensor(3, 101).SetMode(17);
+  Elapse(30'000);
+  OpenTab();
+  EXPECT_EQ(Box(4), "Maximum");
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+}
+
 TEST_F(Balancing, WhatWasKeptFollowsTheNetworkToItsNewName) {
   WriteSetting("SerialPorts/COM1", "/dev/null");
   WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");

@@ -11,7 +11,6 @@ constexpr int TickPeriod = 100;
 constexpr int TimeForCommand = 1000, TimeForZones = 2000, TimeForState = 3000, TimeForStatus = 1000;
 
 constexpr Address AllZones = FirstZoneDevice - 1;
-constexpr int ZoneModes[] = {1, 18, 17};  // by DamperMode: normal, air balance, purge
 constexpr char MinimumParameter = 9, MaximumParameter = 10;
 
 // Where the zone link's state tells how its two inputs and two relays are being tested. The command that
@@ -66,7 +65,7 @@ void AirBalancing::OnState(Address unit) {
 }
 
 Frame AirBalancing::ModeCommand(DamperMode mode) const {
-  if (!IsRelayed()) return {AllZones, GroupSystemMode, ZoneModes[static_cast<int>(mode)]};
+  if (!IsRelayed()) return {AllZones, GroupSystemMode, ZoneModeFor(mode)};
   QByteArray data(1, static_cast<char>(mode));
   for (const int byte : TestModeBytes) data += static_cast<char>(state_[byte]);
   return FrameFor(link_, GroupNetworkService, NetworkService::SetZoneLinkModes, data);

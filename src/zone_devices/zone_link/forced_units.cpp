@@ -1,6 +1,7 @@
 #include "zone_devices/zone_link/forced_units.h"
 
 #include <QMap>
+#include <algorithm>
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
@@ -8,6 +9,8 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
+#include "core/zone_tables.h"
 #include "phone_book/current_network.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
@@ -69,12 +72,24 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
                  "ZL ORVA & Air Balancing", MessageIcon::Error);
 }
 
+// Networks without a name of their own share one setting. There, zones that run in another mode tell that the
+// entry is about another site.
+bool IsOfAnotherSite(Address unit, DamperMode mode) {
+  if (BalancingSetting(NetworkName) != BalancingSetting({})) return false;
+  QList<int> reported = PresentSlots(unit);
+  reported.removeIf([unit](int slot) { return !HasZoneReported(unit - 1, slot); });
+  return !reported.isEmpty() && std::ranges::none_of(reported, [=](int slot) {
+    return GetZoneModeCode(unit - 1, slot) == ZoneModeFor(mode);
+  });
+}
+
 // A unit that doesn't run as it was forced to has been reset or released since: its inputs are its own.
 void TakeKept(Address unit, Record& record) {
   for (const QString& entry : KeptEntries()) {
     const auto field = [&](int place) { return entry.section(':', place, place).toInt(); };
     const auto mode = static_cast<DamperMode>(field(1));
     if (field(0) != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
+    if (IsOfAnotherSite(unit, mode)) continue;
     record.mode = mode;
     record.SavedThermostatInputs = field(2);
     record.statusIsForced = (InputsInStatus(unit) & ForcedInputs) == ForcedInputs;

@@ -8,6 +8,12 @@
 
 enum class DamperMode { Normal, Minimum, Maximum };
 
+// What the zones are told for it, and then report: normal, air balance, purge.
+constexpr int ZoneModeFor(DamperMode mode) {
+  constexpr int codes[] = {1, 18, 17};
+  return codes[static_cast<int>(mode)];
+}
+
 // Takes the unit's thermostat inputs from its status, unless that may still tell the forced ones.
 void SaveThermostatInputs(Address unit);
 
