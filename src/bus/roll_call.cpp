@@ -1,6 +1,8 @@
 #include "bus/roll_call.h"
 
 #include <QStringList>
+#include <algorithm>
+#include <map>
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
@@ -15,7 +17,12 @@ constexpr int TickPeriod = 100;
 constexpr int Tries = 3;
 constexpr int TimeToAnswer = 3000;  // from when the question has left
 constexpr int LongestWaitForBus = 60'000;
+constexpr int AtOnce = 20;     // of the hundred frames that the queue holds
 constexpr int MostNames = 20;  // that fit on a message line
+
+void WaitForEnd(const std::function<bool()>& haveEnded) {
+  WaitUntil([&] { return haveEnded() || !MayAskDevices(); }, Tries * (LongestWaitForBus + TimeToAnswer));
+}
 
 }  // namespace
 
@@ -64,8 +71,7 @@ void RollCall::End(Outcome outcome) {
 RollCall::Outcome CallDevice(const Frame& question) {
   RollCall call;
   call.Start(question);
-  WaitUntil([&] { return !call.IsRunning() || !MayAskDevices(); },
-            Tries * (LongestWaitForBus + TimeToAnswer));
+  WaitForEnd([&] { return !call.IsRunning(); });
   return call.Result();
 }
 
@@ -77,12 +83,19 @@ QString Attendance::OfflineText() const {
       .arg(numbers.join(", "));
 }
 
+// One by one, the silent ones of a large site would keep the user waiting for a quarter of an hour.
 Attendance CallControllers(const QList<Address>& units) {
-  QList<Address> offline;
-  for (const Address unit : units) {
-    const RollCall::Outcome outcome = CallDevice(StatusQuestion(unit));
-    if (outcome == RollCall::NotAsked) return {offline, false};
-    if (outcome == RollCall::Silent) offline << unit;
+  Attendance attendance;
+  for (qsizetype first = 0; first < units.size() && attendance.allAsked; first += AtOnce) {
+    std::map<Address, RollCall> calls;
+    for (const Address unit : units.mid(first, AtOnce)) calls[unit].Start(StatusQuestion(unit));
+    WaitForEnd([&] {
+      return std::ranges::none_of(calls, [](const auto& call) { return call.second.IsRunning(); });
+    });
+    for (const auto& [unit, call] : calls) {
+      if (call.Result() == RollCall::Silent) attendance.offline << unit;
+      attendance.allAsked &= call.Result() != RollCall::NotAsked;
+    }
   }
-  return {offline};
+  return attendance;
 }

@@ -160,6 +160,16 @@ TEST_F(OrvaResetsTest, AUnitThatIsOfflineAtItsResetIsNamed) {
   EXPECT_EQ(AllResets(), (QList<int>{1, 1, 1}));
 }
 
+TEST_F(OrvaResetsTest, SeveralSilentUnitsDontAddUpTheirWaits) {
+  Flag({1, 2, 32});
+  for (const Address unit : {1, 2, 32}) network->Unplug(unit);
+  const qint64 start = Clock::Milliseconds();
+  ClickTab("status");
+  EXPECT_LT(Clock::Milliseconds() - start, 30'000);
+  Elapse(100);
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("Controllers 1, 2, 32 are offline."));
+}
+
 TEST_F(OrvaResetsTest, AnUploadRightAfterAllWereResetWaitsUntilTheUnitListens) {
   auto& list = Find<ListBox>(Diagnostic, "lstNetworkUnits");
   list.setFocus();
