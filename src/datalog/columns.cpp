@@ -8,6 +8,7 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ Test Has(const PerUnit<bool>& board) {
 bool RHSensorWorks(Address unit) { return GetIndoorRHRaw(unit) > RHSensorError; }
 bool HasEconomizer(Address unit) { return GetDeviceType(unit) & EconomizerBoard; }
 bool HasSecondExhaustStage(Address unit) { return HasEconomizer(unit) && IsExhaustFanStage2Fitted(unit); }
+bool TellsItsSettings(Address unit) { return IsFrom(unit, FirstWith::LongStatus); }
 bool HasCompressors(Address unit) { return GetDeviceType(unit) != NTCType; }
 bool HasTwoHeatStages(Address unit) { return !HasFourStageThermostat(unit); }
 
@@ -129,10 +131,14 @@ const DataItem Catalogue[] = {
          {"Exhaust Fan Stg2", IsVAVRelayOutputOn, Whole, HasSecondExhaustStage, HasRecord(ExpansionBoard::VAV),
           {}, StoredReply::BoardRecords}}},
     {Zone, 6, "Damper Pos.", {{"Damper Position", GetEconDamperPosition, Tenths, HasEconomizer}}},
-    {Controller, 11, "Min. Damper Pos.", {{"Min. Damper Position", GetEconMinDamperSetting, Tenths, HasEconomizer}}},
-    {Controller, 12, "Enthalpy Setpoint", {{"Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths, HasEconomizer}}},
-    {Controller, 13, "Outdoor Enthalpy", {{"Outdoor Enthalpy", GetOutdoorEnthalpy, Hundredths, HasEconomizer}}},
-    {Controller, 14, "Indoor Enthalpy", {{"Indoor Enthalpy", GetIndoorEnthalpy, Hundredths, HasEconomizer}}},
+    {Controller, 11, "Min. Damper Pos.",
+        {{"Min. Damper Position", GetEconMinDamperSetting, Tenths, HasEconomizer, TellsItsSettings}}},
+    {Controller, 12, "Enthalpy Setpoint",
+        {{"Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths, HasEconomizer, TellsItsSettings}}},
+    {Controller, 13, "Outdoor Enthalpy",
+        {{"Outdoor Enthalpy", GetOutdoorEnthalpy, Hundredths, HasEconomizer, TellsItsSettings}}},
+    {Controller, 14, "Indoor Enthalpy",
+        {{"Indoor Enthalpy", GetIndoorEnthalpy, Hundredths, HasEconomizer, TellsItsSettings}}},
     {Controller, 15, "GP I/O",
         Board("GP", GPBoardPresent, IsGPRelayOutputOn, {IsGPAnalogCh1PidEnabled, IsGPAnalogCh2PidEnabled},
               {IsGPDigitalInput1On, IsGPDigitalInput2On},
