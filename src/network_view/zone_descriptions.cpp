@@ -107,7 +107,7 @@ bool StoreZoneDescriptions() {
 void JoinZoneDescriptions() {
   if (!NetworkKeepsFiles()) return;
   TakeStoredDescriptions();
-  if (ZoneDescriptions != untouched) StoreZoneDescriptions();
+  if (ZoneDescriptions != ReadDescriptions().value_or(untouched)) StoreZoneDescriptions();
 }
 
 bool HasZonesToDescribe(Address unit) {

@@ -159,6 +159,15 @@ TEST_F(DescriptionsTest, WhatWasTypedBeforeTheFirstNameIsStoredWithIt) {
   EXPECT_TRUE(FileText(File).startsWith("1,1,\"Gym\"\n3,1,\"\"\n")) << "and can be taken back";
 }
 
+TEST_F(DescriptionsTest, DescriptionsOfTheLastPollComeToThoseOfAStoredNetwork) {
+  PutFile(File, "1,1,\"Gym\"\n");
+  PutFile("NetworkDatabase/NetworkFromLastPoll_Description.dat", "1,1,\"Yard\"\n3,2,\"Hall\"\n");
+  ConnectToRoof(LastPollNetwork);
+  Elapse(90'000);
+  RenameTo("Roof");
+  EXPECT_TRUE(FileText(File).startsWith("1,1,\"Gym\"\n3,1,\"\"\n3,2,\"Hall\"\n"));
+}
+
 TEST_F(DescriptionsTest, ALetterThatTheFileLacksIsToldBeforeItIsStored) {
   OpenAfterTheSearch();
   Box().setText("Łódź");
