@@ -8,3 +8,9 @@
 #include <QString>
 
 inline void PrintTo(const QString& text, std::ostream* out) { *out << '"' << text.toStdString() << '"'; }
+
+// Of a text in a table of cases it would show only the address.
+template <>
+struct testing::internal::FormatForComparison<const char*, QString> {
+  static std::string Format(const char* text) { return PrintToString(QString(text)); }
+};
