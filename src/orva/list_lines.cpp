@@ -9,7 +9,8 @@ QList<OrvaListLine> OrvaListLines(const WorkingSet& set, int block, const QStrin
     const std::optional<int> raw = set.Raw(row.place);
     if (!raw || !row.IsUsed()) continue;
     const ShownValue shown = ShowOrvaValue(row, set.Owner().version, *raw, temperatureUnit);
-    lines.append({row.place, row.ParamNumber, shown.ValueText(), shown.unit, row.ParamName});
+    const QString remark = IsZoneDeviceBlock(block) && row.IsScaleAssumed() ? " (scale assumed)" : "";
+    lines.append({row.place, row.ParamNumber, shown.ValueText(), shown.unit, row.ParamName + remark});
   }
   return lines;
 }

@@ -83,7 +83,8 @@ TEST_F(ZoneDeviceRowsTest, ReportsHaveTheDevicesOwnSectionsAndNoSetThatDidNotCom
   const WorkingSet sensor = ZoneSet(OrvaDevice::Sensor);
   EXPECT_TRUE(text(ReportFor::File, sensor).contains("\nParameters:\n01\t20\tspecial\tDisplay Options\n"));
   EXPECT_TRUE(text(ReportFor::Printer, sensor).contains("\nCS Parameters:\n01\t\t20\t"));
-  EXPECT_TRUE(text(ReportFor::Printer, sensor).contains("\n16\t\t0.5\tdeg.F\t"));
+  EXPECT_TRUE(text(ReportFor::Printer, sensor)
+                  .contains("\n16\t\t0.5\tdeg.F\tFirst Cooling Differential (scale assumed)\n"));
 
   const WorkingSet link = ZoneSet(OrvaDevice::ZoneLink);
   const QString saved = text(ReportFor::File, link);
