@@ -49,7 +49,7 @@ TEST_F(ZoneReports, OfASensorWithZoningOnPaper) {
   Choose(setup, "mnuPrintDZSReport");
   const QString text = printer.Lines(true).join('\n').remove(QString(10, ' '));
   for (const char* part :
-       {"*Minimum zone damper position: 20 % (scale assumed)*",
+       {"*Minimum zone damper position: 20 %*", "*Damper ventilation position: 60 % (scale assumed)*",
         "*_FAN TYPE_*\n*None*\n*_HEAT TYPE_*\n*None*\n", "*Heating votes (1st Stage:2nd Stage): 1 : 2*",
         "*No PI control, damper operates at reset value*\n*Supply air differential before",
         "*_COOLING_*\n*First cooling", "*No zone CO2 setpoint for ventilation position*"})
@@ -94,7 +94,7 @@ TEST_F(ZoneReports, AnAssumedScaleIsMarkedUntilTheSitesOwnTableKnowsIt) {
   CloseSetup();
 
   OpenSetup("3Zone2");
-  EXPECT_EQ(Says("markDZSDamper(0)") + Says("lblAssumedScales"), "");
+  EXPECT_EQ(Says("markDZSDamper(2)") + Says("lblAssumedScales"), "");
   EXPECT_FALSE(Saved("mnuSaveDZSReportAs").contains("assumed"));
 }
 
