@@ -4,6 +4,8 @@
 #include <QByteArray>
 #include <QString>
 
+inline const QString NoValue = "---";  // in place of a number that isn't known
+
 double RoundHalfEven(double value, int decimals = 0);  // a half goes to the even neighbour
 
 // The number in a format of # and 0, such as "##0.00": 0 always writes a digit, # only where there is one.

@@ -4,9 +4,8 @@
 #include <optional>
 
 #include "core/address.h"
+#include "core/text_helpers.h"
 #include "orva/values/orva_number.h"
-
-inline const QString NoValue = "---";
 
 class UnitSetup {
  public:

@@ -8,32 +8,15 @@
 #include "core/zone_tables.h"
 #include "status/zone_source.h"
 
+using namespace DeviceColumn;
+
 namespace {
-
-enum Columns {
-  AD,
-  Type,
-  Description,
-  CSP,
-  ZON,
-  HSP,
-  RH,
-  CO2,
-  Damper,
-  OADamper,
-  RAT,
-  DAT,
-  Status,
-  ColumnCount
-};
-
-const QString NoValue = "---";
 
 QString TwoDigits(int number) { return QString::number(number).rightJustified(2, '0'); }
 
 DeviceRow ControllerRow(Address unit) {
   const int type = GetDeviceType(unit);
-  DeviceRow row{unit, 0, GridRow(ColumnCount, GridCell{.text = {}, .foreColor = Blue, .bold = true})};
+  DeviceRow row{unit, 0, GridRow(Count, GridCell{.text = {}, .foreColor = Blue, .bold = true})};
   row.cells[AD].text = TwoDigits(unit);
   row.cells[Type].text = GetDeviceClassName(type) + "-" + GetUnitTypeName(type, unit);
   return row;
@@ -49,7 +32,8 @@ void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
   cell.foreColor = trouble ? White : Black;
 }
 
-DeviceRow RooftopRow(Address unit, GridFill fill) {
+// Of a rooftop or thermostat control.
+DeviceRow UnitRow(Address unit, GridFill fill) {
   DeviceRow row = ControllerRow(unit);
   GridRow& cells = row.cells;
   if (HasSentStatus(unit) && HasBoard(GetDeviceType(unit), EconomizerBoard))
@@ -87,7 +71,7 @@ QString UnitSetpoint(Address unit, const StatusValue& setpoint) {
 }
 
 DeviceRow ZoneRow(Address unit, int zone, const QString& kind, const QString& description) {
-  DeviceRow row{unit, zone, GridRow(ColumnCount)};
+  DeviceRow row{unit, zone, GridRow(Count)};
   row.cells[Type].text = kind + " " + TwoDigits(zone);
   row.cells[Description].text = description;
   return row;
@@ -162,7 +146,7 @@ QList<DeviceRow> DeviceRows(Address unit, GridFill fill) {
   const int type = GetDeviceType(unit);
   if (type == BCType) return {BCRow(unit)};
   if (!IsControllerType(type)) return {};
-  return QList{RooftopRow(unit, fill)} + ZoneRows(unit, fill);
+  return QList{UnitRow(unit, fill)} + ZoneRows(unit, fill);
 }
 
 QList<Grid::Column> DeviceColumns(ColumnSpacing spacing) {

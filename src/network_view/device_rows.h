@@ -16,5 +16,8 @@ enum class GridFill { First, Refresh };
 // Nothing for an address without a known device.
 QList<DeviceRow> DeviceRows(Address unit, GridFill fill);
 
+namespace DeviceColumn {
+enum { AD, Type, Description, CSP, ZON, HSP, RH, CO2, Damper, OADamper, RAT, DAT, Status, Count };
+}
 enum class ColumnSpacing { Usual, Narrow };  // for a small screen, or large letters
-QList<Grid::Column> DeviceColumns(ColumnSpacing spacing = ColumnSpacing::Usual);
+QList<Grid::Column> DeviceColumns(ColumnSpacing spacing = ColumnSpacing::Usual);  // in that order

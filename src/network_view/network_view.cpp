@@ -100,22 +100,22 @@ void NetworkView::resizeEvent(QResizeEvent*) {
 // The last column takes what the others leave, also to the scroll bar: its texts are the longest. On a small
 // screen the numbers move together, and then the descriptions make way for it.
 void NetworkView::FillWithStatusColumn() {
-  constexpr int Description = 2, LeastDescription = 450, LeastStatus = 1500;
+  using namespace DeviceColumn;
+  constexpr int LeastDescription = 450, LeastStatus = 1500;
   const int whole =
       GridCtl_->width() - GridCtl_->verticalScrollBar()->sizeHint().width() - 2 * GridCtl_->frameWidth();
   for (const ColumnSpacing spacing : {ColumnSpacing::Usual, ColumnSpacing::Narrow}) {
     const QList<Grid::Column> columns = DeviceColumns(spacing);
-    const int status = columns.size() - 1, wanted = PixelsOfTwips(columns[Description].width);
     int room = whole;
-    for (int column = 0; column < status; ++column) {
+    for (int column = 0; column < Status; ++column) {
       if (column == Description) continue;
       GridCtl_->setColumnWidth(column, PixelsOfTwips(columns[column].width));
       room -= GridCtl_->columnWidth(column);
     }
-    const int least = PixelsOfTwips(LeastStatus);
+    const int wanted = PixelsOfTwips(columns[Description].width), least = PixelsOfTwips(LeastStatus);
     const int description = std::clamp(room - least, PixelsOfTwips(LeastDescription), wanted);
     GridCtl_->setColumnWidth(Description, description);
-    GridCtl_->setColumnWidth(status, std::max(least, room - description));
+    GridCtl_->setColumnWidth(Status, std::max(least, room - description));
     if (description == wanted) break;
   }
 }

@@ -1,4 +1,5 @@
 #include "core/bc_accessors.h"
+#include "core/text_helpers.h"
 #include "status/start_state.h"
 #include "status/states.h"
 #include "status/status_fields.h"
@@ -24,9 +25,7 @@ const SwitchCell Switches[] = {
 };
 
 // The highest reading stands for a missing sensor.
-QString BCTemperatureText(int fahrenheit) {
-  return fahrenheit > 204 ? QStringLiteral("---") : TemperatureText(fahrenheit);
-}
+QString BCTemperatureText(int fahrenheit) { return fahrenheit > 204 ? NoValue : TemperatureText(fahrenheit); }
 
 }  // namespace
 

@@ -33,8 +33,8 @@ void WriteZoneSensor(ReportWriter& report) {
   };
   report.Heading("ZONE SENSOR");
   if (KnowsZoneSensor(unit)) {
-    const bool missing = OwnZoneTemperature(unit) == "---";
-    report.Row("Zone Temperature (A2): ", missing ? "---" : degrees(GetZoneSensorTemperature(unit)));
+    const bool missing = OwnZoneTemperature(unit) == NoValue;
+    report.Row("Zone Temperature (A2): ", missing ? NoValue : degrees(GetZoneSensorTemperature(unit)));
     report.Row("Cool Setpoint: ", degrees(GetCoolingSetpoint(unit)));
     report.Row("Heat Setpoint: ", degrees(GetHeatingSetpoint(unit)));
   }

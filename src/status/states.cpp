@@ -30,7 +30,7 @@ QString TemperatureText(double fahrenheit) {
 }
 
 QString SensorText(int raw, double fahrenheit) {
-  return raw == 0 || raw == 255 ? QStringLiteral("---") : TemperatureText(fahrenheit);
+  return raw == 0 || raw == 255 ? NoValue : TemperatureText(fahrenheit);
 }
 
 QString HumidityText(Address unit) {

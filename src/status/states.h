@@ -46,5 +46,5 @@ QString WholeText(double value);                 // the nearest whole number
 QString TemperatureText(double fahrenheit);      // "72 °F", or in the user's unit
 int DisplayDegrees(double fahrenheit);           // the same without the unit
 QString TemperatureUnitText();                   // " °F"
-QString SensorText(int raw, double fahrenheit);  // "---" when the raw byte says that the sensor is missing
+QString SensorText(int raw, double fahrenheit);  // NoValue when the raw byte says that the sensor is missing
 QString HumidityText(Address unit);              // "20 %"; "Error"; nothing without a sensor

@@ -1,18 +1,18 @@
 #include "status/zone_source.h"
 
 #include "core/shared_state.h"
+#include "core/text_helpers.h"
 #include "core/unit_zones.h"
 #include "core/zone_tables.h"
 
 namespace {
 
 QString ZoneTemperatureText(int fahrenheit) {
-  return fahrenheit == 100 ? QStringLiteral("---") : TemperatureText(fahrenheit);
+  return fahrenheit == 100 ? NoValue : TemperatureText(fahrenheit);
 }
 
 QString InRange(int value, int last, int factor, const char* unit) {
-  return value < 1 || value > last ? QStringLiteral("---")
-                                   : QString::number(value * factor) + QLatin1String(unit);
+  return value < 1 || value > last ? NoValue : QString::number(value * factor) + QLatin1String(unit);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <span>
 #include "core/board_accessors.h"
 #include "core/shared_state.h"
+#include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "output_tests/rooftop/fitted_parts.h"
 #include "output_tests/rooftop/rooftop_screen.h"
@@ -128,7 +129,7 @@ void ShowAirSetpoint(Screen& screen, Address unit, const AirSetpoint& row, const
   screen.Enable({row.title}, used);
   screen.Enable({row.bar}, used && air.position);
   if (!used) return;
-  screen.Say(row.reported, air.reported ? degrees(*air.reported) : "---");
+  screen.Say(row.reported, air.reported ? degrees(*air.reported) : NoValue);
   if (air.position) screen.Say(row.position, degrees(*air.position));
 }
 
