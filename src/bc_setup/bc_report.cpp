@@ -78,12 +78,11 @@ class Writer {
 
 void Writer::Head() {
   const Address controller = head_.controller;
-  const QString title =
-      QString("BC CONFIGURATION FOR %1 %2-%3 %4 (%5) created by Zelvo")
-          .arg(QString(style_.controlWord), QString::number(controller),
-               style_.typeText(GetDeviceType(controller), controller), head_.description, NetworkName);
+  const QString title = QString("BC CONFIGURATION FOR %1 %2-%3 %4")
+                            .arg(QString(style_.controlWord), QString::number(controller),
+                                 style_.typeText(GetDeviceType(controller), controller), head_.description);
   // As on paper in both: the file has no gap under its title either.
-  report_ = BeginReport(ReportFor::Printer, title, style_.indent);
+  report_ = BeginReport(ReportFor::Printer, ReportTitle(title), style_.indent);
   Value("Address: ", head_.address);
   Value("Description: ", head_.description);
   Value("Controller Type: ", head_.type);

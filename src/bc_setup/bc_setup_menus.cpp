@@ -64,7 +64,7 @@ void BCSetupWindow::LoadFromFile() {
   const QString path =
       AskOpenFile(FileDialogTitle, FolderForUser(OrvaUserFolder), OrvaFileFilter, OpenChoice::AnyName);
   if (path.isEmpty() || !IsLoaded()) return;
-  if (!OpenBCConfigFile(path)) ShowMessage("You picked the wrong file!", "Wrong ORVA File");
+  if (!OpenBCConfigFile(path)) ShowMessage(WrongFileText, WrongFileTitle);
 }
 
 bool BCSetupWindow::OpenBCConfigFile(const QString& path) {

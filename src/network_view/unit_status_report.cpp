@@ -1,7 +1,5 @@
 #include "network_view/unit_status_report.h"
 
-#include "core/shared_state.h"
-
 namespace {
 
 constexpr int ColumnStarts[] = {1, 15, 45, 75, 85, 95, 105, 115, 125, 135, 150, 160, 170};
@@ -19,8 +17,7 @@ constexpr Form Saved{"REPORT FOR STATUS", "STATUS", 0, 201};
 
 PrintDocument UnitStatusReport(const QList<QStringList>& rows, ReportFor reader) {
   const Form& form = reader == ReportFor::Printer ? Printed : Saved;
-  PrintDocument report =
-      BeginReport(reader, QString(form.title) + " (" + NetworkName + ") created by Zelvo", form.indent);
+  PrintDocument report = BeginReport(reader, ReportTitle(form.title), form.indent);
   const QList<PrintPiece> rule = {Blanks(form.indent), QString(form.ruleLength, '-')};
   report.Bold(true);
   report.Line({Blanks(form.indent), form.heading});

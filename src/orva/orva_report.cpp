@@ -1,8 +1,7 @@
 #include "orva/orva_report.h"
 
-#include "core/device_types.h"
 #include "core/orva_blocks.h"
-#include "core/unit_tables.h"
+#include "core/shared_state.h"
 #include "core/zone_contact.h"
 #include "orva/list_lines.h"
 #include "status/header_screen.h"
@@ -34,10 +33,9 @@ int ZoneOf(const OrvaDevice& device) {
 }
 
 QString Title(ReportFor reader, const OrvaDevice& device, const Screen& header) {
-  return header.Caption(HeaderField::Kind) + " ORVA PARAMETERS FOR " +
-         (reader == ReportFor::Printer ? "CONTROL " : "CONTROLLER ") + QString::number(device.unit) + '-' +
-         GetUnitTypeCode(GetDeviceType(device.unit), device.unit) + "  (" + NetworkName +
-         ") created by Zelvo";
+  const char* word = reader == ReportFor::Printer ? "CONTROL " : "CONTROLLER ";
+  const QString begin = header.Caption(HeaderField::Kind) + " ORVA PARAMETERS FOR " + word;
+  return UnitReportTitle(ReportFor::Printer, begin, device.unit);  // a file has the type's short name, too
 }
 
 void WriteHeading(ReportWriter& report, const Section& section, int block) {

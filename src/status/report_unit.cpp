@@ -1,14 +1,12 @@
 #include "status/report_unit.h"
 
 #include "core/device_types.h"
-#include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/header_screen.h"
 
 QString UnitReportTitle(ReportFor reader, const QString& begin, Address unit) {
   const auto typeText = reader == ReportFor::Printer ? &GetUnitTypeCode : &GetUnitTypeName;
-  return begin + QString::number(unit) + '-' + typeText(GetDeviceType(unit), unit) + "  (" + NetworkName +
-         ") created by Zelvo";
+  return ReportTitle(begin + QString::number(unit) + '-' + typeText(GetDeviceType(unit), unit) + ' ');
 }
 
 void WriteUnitRows(ReportWriter& report, const std::optional<QString>& description, int zone) {

@@ -2,6 +2,7 @@
 
 #include <QFileInfo>
 
+#include "core/shared_state.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/open_document.h"
@@ -11,7 +12,6 @@
 namespace {
 
 const QString TextFiles = "All text files (*.txt)";
-const QString SavedTitle = "Save File As";
 
 // There is no path when the user has cancelled.
 bool WriteReport(const PrintDocument& report, const QString& path) {
@@ -22,6 +22,8 @@ bool WriteReport(const PrintDocument& report, const QString& path) {
 }
 
 }  // namespace
+
+QString ReportTitle(const QString& subject) { return subject + " (" + NetworkName + ") created by Zelvo"; }
 
 PrintDocument BeginReport(ReportFor reader, const QString& title, int indent) {
   PrintDocument report;

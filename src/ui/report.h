@@ -5,11 +5,15 @@
 
 enum class ReportFor { Printer, File };
 
+// "REPORT FOR STATUS" becomes "REPORT FOR STATUS (Plant2) created by Zelvo".
+QString ReportTitle(const QString& subject);
+
 // The title and "Printed on ...", each line behind so many blanks.
 PrintDocument BeginReport(ReportFor reader, const QString& title, int indent = 0);
 
 inline const QString ReportFolder = "ZVReports";
 inline const QString ReportDialogTitle = "Save Report As";
+inline const QString SavedTitle = "Save File As";  // of the box that says what became of it
 
 // Asks for the file's name and writes the report there, whole or not at all. It says what became of it. False
 // when nothing was written, also because the user cancelled. In the confirmation, %1 is the path.

@@ -45,13 +45,12 @@ void PrintWindow(QWidget& window) { PrintOrSay(CaptureFormImage(window)); }
 void SaveWindowAs(QWidget& window) {
   const QPixmap picture = CaptureFormImage(window);  // as it is now: it may change behind the dialog
   const QString path =
-      AskSaveFile("Save Report As", FolderForUser(ReportFolder) + '/', "All bitmap files (*.bmp)", "bmp");
+      AskSaveFile(ReportDialogTitle, FolderForUser(ReportFolder) + '/', "All bitmap files (*.bmp)", "bmp");
   if (path.isEmpty()) return;
   QBuffer bitmap;
-  const QString title = "Save File As";
   if (picture.save(&bitmap, "BMP") && WriteFile(path, bitmap.data())) {
-    ShowMessage(path + " is saved.", title);
+    ShowMessage(path + " is saved.", SavedTitle);
   } else {
-    SayNotSaved(path, title);
+    SayNotSaved(path, SavedTitle);
   }
 }

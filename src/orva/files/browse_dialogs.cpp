@@ -9,11 +9,10 @@
 
 namespace {
 
-const QString WrongFileText = "You picked the wrong file!";
 const QString SaveBC = "Save QNP Program Overrides && Setup";
 const QString Extension = ".dat";
 
-bool Refuse(const QString& text, const QString& title = "Wrong ORVA File") {
+bool Refuse(const QString& text, const QString& title = WrongFileTitle) {
   ShowMessage(text, title);
   return false;
 }
@@ -32,8 +31,7 @@ bool TakeCommonBlocks(const QString& path, WorkingSet& set) {
   if (reading.verdict == OrvaFileReading::Damaged) return Refuse(WrongFileText);
   if (reading.verdict != OrvaFileReading::Good) {
     const bool otherKind = reading.verdict == OrvaFileReading::OtherKind;
-    return Refuse("The ORVA File you picked is not for the " +
-                  (otherKind ? OrvaKindText(owner.kind) : "current unit") + '.');
+    return Refuse(NotForText(otherKind ? OrvaKindText(owner.kind) : "current unit"));
   }
   for (const int slot : {1, 4, 5, 6})
     set.SetBlock(owner.BlockInSlot(slot), reading.set.Block(owner.BlockInSlot(slot)));

@@ -14,8 +14,8 @@
 namespace {
 
 const QString UpgradeFolder = "ORVAUpgradeFiles";
-const QString SaveTitle = "Save ORVA File As", SavedTitle = "Save File As";
-const QString WrongFile = "Wrong ORVA File", ProcessHalted = "Process Halted";
+const QString SaveTitle = "Save ORVA File As";
+const QString ProcessHalted = "Process Halted";
 
 QString AskWhereToSave(const QString& folder, const QString& name = {}) {
   return AskSaveFile(SaveTitle, FolderForUser(folder) + '/' + name, OrvaFileFilter, "dat");
@@ -38,17 +38,17 @@ QString GetUnitFamilyText(const QString& code) {
 
 void SayWhyRefused(const OrvaFileReading& reading, const OrvaDevice& device, const QString& path) {
   if (reading.verdict == OrvaFileReading::OtherKind) {
-    ShowMessage("The ORVA File you picked is not for the " + OrvaKindText(device.kind) + '.', WrongFile);
+    ShowMessage(NotForText(OrvaKindText(device.kind)), WrongFileTitle);
   } else if (reading.verdict == OrvaFileReading::OtherFamily) {
     ShowMessage("The ORVA File you picked is for a " + GetUnitFamilyText(reading.detail) +
                     " unit.\nThe unit you are configuring is a " +
                     GetUnitFamilyText(GetUnitTypeCode(device.type, device.unit)) + " unit",
-                WrongFile, MessageIcon::Error);
+                WrongFileTitle, MessageIcon::Error);
   } else if (reading.verdict == OrvaFileReading::OtherVersion) {
     ShowMessage("The ORVA File you selected is  not for this controller", ProcessHalted, MessageIcon::Error);
   } else {
     DebugMsg(reading.detail + "   " + path + "\nFilenumber :1");
-    ShowMessage("You picked the wrong file!", "Halted");
+    ShowMessage(WrongFileText, "Halted");
   }
 }
 

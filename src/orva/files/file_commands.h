@@ -8,6 +8,12 @@
 inline const QString OrvaUserFolder = "ORVAUserFiles";
 inline const QString OrvaFileFilter = "All data files (*.dat)";
 
+// Why a file is refused.
+inline const QString WrongFileTitle = "Wrong ORVA File", WrongFileText = "You picked the wrong file!";
+inline QString NotForText(const QString& device) {
+  return "The ORVA File you picked is not for the " + device + '.';
+}
+
 // False, and the user has been told what is missing, for a set that mustn't be saved or sent.
 bool RequireWholeSet(const WorkingSet& set, const QString& title);
 

@@ -9,6 +9,10 @@
 // Only rooftop controllers have factory blocks, which "Load Defaults" brings back.
 enum class UploadAs { Service, ServiceAndFactory };
 
+// The box that tells how it went, and its text when every target was served.
+inline const QString OrvaUploadTitle = "Saving ORVA Parameters";
+inline const QString OrvaUploadComplete = "Saving ORVA Parameters complete!";
+
 // The set is complete, and the targets are among its owner's UploadCandidates.
 UploadPlan PlanOrvaUpload(const WorkingSet& set, const QList<OrvaDevice>& targets,
                           UploadAs as = UploadAs::Service);

@@ -11,11 +11,10 @@
 
 namespace {
 
-const QString Title = "Saving ORVA Parameters";
 constexpr int CreepPeriod = 1000, CreepPercent = 2;  // the bar moves on between two steps
 
 QString SuccessText(bool toControllers) {
-  return QString("Saving ORVA Parameters complete!") +
+  return OrvaUploadComplete +
          (toControllers ? " The controller will reset when you exit the ORVA Parameters tab." : "");
 }
 
@@ -87,7 +86,7 @@ void UploadDialog::Begin() {
   for (int row = 0; row < lstUnits_->count(); ++row)
     if (lstUnits_->item(row)->checkState() == Qt::Checked) targets_ << candidates_[row];
   if (targets_.isEmpty()) {
-    ShowMessage("Select at least one unit to upload the parameters to.", Title);
+    ShowMessage("Select at least one unit to upload the parameters to.", OrvaUploadTitle);
     return;
   }
   if (chkFactory_->isChecked()) {
@@ -134,15 +133,15 @@ void UploadDialog::End(const UploadResult& result) {
   if (result.Succeeded()) emit ProgressChanged(100);
   emit Ended(ownerServed);
   if (result.Succeeded()) {
-    ShowMessage(SuccessText(toControllers), Title);
+    ShowMessage(SuccessText(toControllers), OrvaUploadTitle);
   } else {
-    SayLeftUndone(FailureText(result, toControllers), Title);
+    SayLeftUndone(FailureText(result, toControllers), OrvaUploadTitle);
   }
   Unload();
 }
 
 UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over) {
-  if (!RequireWholeSet(set, Title)) return nullptr;
+  if (!RequireWholeSet(set, OrvaUploadTitle)) return nullptr;
   auto* dialog = new UploadDialog(set);
   dialog->PresentOver(over);
   return dialog;

@@ -1,6 +1,5 @@
 #include "zone_devices/form/settings_report.h"
 
-#include "core/shared_state.h"
 #include "zone_devices/form/setting_values.h"
 
 std::optional<SettingLine> LineOf(const WorkingSet& set, const Setting& setting) {
@@ -17,7 +16,7 @@ std::optional<SettingLine> LineOf(const WorkingSet& set, const Setting& setting)
 
 SettingsReport::SettingsReport(ReportFor reader, const QString& subject, const DeviceHead& head)
     : reader_(reader) {
-  document = BeginReport(reader, subject + " CONFIGURATION (" + NetworkName + ") created by Zelvo", Margin());
+  document = BeginReport(reader, ReportTitle(subject + " CONFIGURATION"), Margin());
   const PrintPiece column = AtColumn(IsPrinted() ? 50 : 40);
   Line({"Address: ", column, head.address});
   Line({"Controller Type: ", column, head.type + ' ' + head.version});

@@ -129,13 +129,12 @@ void SensorWindow::ShowOwnUpload(bool running) {
 }
 
 void SensorWindow::OnOwnUploadEnded(const UploadResult& result) {
-  const QString title = "Saving ORVA Parameters";
   ShowOwnUpload(false);
   NoteUpload(beingSent_, result.Succeeded());
-  if (result.Succeeded()) return PostMessageBox("Saving ORVA Parameters complete!", title);
+  if (result.Succeeded()) return PostMessageBox(OrvaUploadComplete, OrvaUploadTitle);
   SayLeftUndone(
       "The upload failed. The Comfort Sensor may not have the new parameters.\n\n" + result.FailureText(),
-      title);
+      OrvaUploadTitle);
 }
 
 // When the link is lost the program goes on, and asks for another connection.
