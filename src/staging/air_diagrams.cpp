@@ -30,8 +30,8 @@ constexpr OrvaNumber AutoChangeoverDelay{7, 5};
 constexpr double DegreesInStep = 10;
 constexpr int ColumnSpacing = 600;
 
-Setting Whole(const StagedUnit& unit, OrvaNumber number) {
-  return Rounded({number, unit.Value(number, Conversion::PulledOntoLimits)});
+StagingSetting Whole(const StagedUnit& unit, OrvaNumber number) {
+  return Rounded({number, unit.Value(number, LetterReading::PulledOntoLimits)});
 }
 
 // Not all that have the heat board.

@@ -16,7 +16,7 @@ QString Decimals(double value, int decimals) {
   return FormatNumber(value, decimals ? "0." + QString(decimals, '0') : "0");
 }
 
-ShownSetting Shown(const Setting& setting, const std::function<QString(double)>& text) {
+ShownSetting Shown(const StagingSetting& setting, const std::function<QString(double)>& text) {
   if (!setting.value) return {};
   return {text(*setting.value), "ORVA " + OrvaNumberText(setting.number)};
 }
@@ -40,23 +40,23 @@ DiagramText EndingAt(QPoint place, int label, const ShownSetting& shown) {
 
 }  // namespace
 
-ShownSetting ShownSetpoint(const QString& prefix, const Setting& setting) {
+ShownSetting ShownSetpoint(const QString& prefix, const StagingSetting& setting) {
   return Shown(setting, [&](double degrees) { return prefix + DegreesText(degrees, 32, 0); });
 }
 
-ShownSetting ShownDifference(const Setting& setting, int decimals) {
+ShownSetting ShownDifference(const StagingSetting& setting, int decimals) {
   return Shown(setting, [&](double degrees) { return DegreesText(degrees, 0, decimals); });
 }
 
-ShownSetting ShownTime(const Setting& setting, const char* unit) {
+ShownSetting ShownTime(const StagingSetting& setting, const char* unit) {
   return Shown(setting, [&](double time) { return QString::number(time, 'g', 7) + ' ' + unit; });
 }
 
-ShownSetting ShownLatch(const Setting& setting) {
+ShownSetting ShownLatch(const StagingSetting& setting) {
   return Shown(setting, [](double latch) { return latch == 1 ? "Yes" : "No"; });
 }
 
-Setting Rounded(Setting setting) {
+StagingSetting Rounded(StagingSetting setting) {
   if (setting.value) setting.value = RoundHalfEven(*setting.value);
   return setting;
 }

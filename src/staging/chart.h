@@ -7,7 +7,7 @@
 enum class Side { Cooling, Heating };
 
 // A parameter and what it is worth. Without a value, whatever depends on it stays empty.
-struct Setting {
+struct StagingSetting {
   OrvaNumber number = {};
   std::optional<double> value = {};
 };
@@ -18,11 +18,11 @@ struct ShownSetting {
 };
 
 // Temperatures in the user's unit; in deg C always with two decimals.
-ShownSetting ShownSetpoint(const QString& prefix, const Setting& setting);  // "DACC_SP-55 °F"
-ShownSetting ShownDifference(const Setting& setting, int decimals);         // "1.50 °F"
-ShownSetting ShownTime(const Setting& setting, const char* unit);           // "2.5 mins"
-ShownSetting ShownLatch(const Setting& setting);                            // "Yes"
-Setting Rounded(Setting setting);
+ShownSetting ShownSetpoint(const QString& prefix, const StagingSetting& setting);  // "DACC_SP-55 °F"
+ShownSetting ShownDifference(const StagingSetting& setting, int decimals);         // "1.50 °F"
+ShownSetting ShownTime(const StagingSetting& setting, const char* unit);           // "2.5 mins"
+ShownSetting ShownLatch(const StagingSetting& setting);                            // "Yes"
+StagingSetting Rounded(StagingSetting setting);
 
 // In deg F. A stage comes on its differential away from the set point, and goes off a deadband back from
 // there; when it is latched, at the set point.

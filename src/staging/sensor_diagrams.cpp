@@ -132,7 +132,7 @@ class SensorChart : public Chart {
   }
 
  private:
-  Setting Read(OrvaNumber number) const { return {number, unit_.Value(number)}; }
+  StagingSetting Read(OrvaNumber number) const { return {number, unit_.Value(number)}; }
 
   bool cooling_;
   const StagedUnit& unit_;

@@ -15,12 +15,12 @@ namespace {
 constexpr int CoolStagesShift = 2, HeatStagesShift = 4;
 int StagesInStatus(Address unit, int shift) { return GetStatusByteChecked(unit, 0) >> shift & 3; }
 
-double ByLetter(const OrvaRow& row, int raw, Conversion conversion) {
+double ByLetter(const OrvaRow& row, int raw, LetterReading reading) {
   const auto whole = [](double value) { return NearestCount(value).value_or(0); };
   const QString& letter = row.TypeCode;
   const double scaled = row.Factor1 * raw, seconds = scaled * row.Factor2;
   if (letter == "c") return raw;
-  if (letter == "d" && conversion != Conversion::WholeDecimals) return scaled;
+  if (letter == "d" && reading != LetterReading::WholeDecimals) return scaled;
   if (letter == "d" || letter == "i") return whole(scaled);
   if (letter == "s") return whole(seconds);
   if (letter == "m" || letter == "z") return whole(seconds / 60);
@@ -31,10 +31,10 @@ double ByLetter(const OrvaRow& row, int raw, Conversion conversion) {
 
 }  // namespace
 
-float StagingRawToValue(const OrvaRow& row, int raw, Conversion conversion) {
+float StagingRawToValue(const OrvaRow& row, int raw, LetterReading reading) {
   constexpr double Reach = 2;
-  const double value = ByLetter(row, raw, conversion);
-  if (conversion != Conversion::PulledOntoLimits) return value;
+  const double value = ByLetter(row, raw, reading);
+  if (reading != LetterReading::PulledOntoLimits) return value;
   if (value > row.MaxValue && value < row.MaxValue + Reach) return row.MaxValue;
   if (value < row.MinValue && value > row.MinValue - Reach) return row.MinValue;
   return value;
@@ -56,8 +56,8 @@ bool StagedUnit::HasSent(const QList<int>& blocks) const {
   return std::ranges::all_of(blocks, [this](int block) { return HasStoredBlock(address, block); });
 }
 
-std::optional<double> StagedUnit::Value(OrvaNumber number, Conversion conversion) const {
+std::optional<double> StagedUnit::Value(OrvaNumber number, LetterReading reading) const {
   const std::optional<double> listed = StoredOrvaValue(address, number);
   if (!listed || UsesConversionCodes(number.block, GetVersionText(address))) return listed;
-  return StagingRawToValue(OrvaRowOf(address, number), *StoredOrvaRaw(address, number), conversion);
+  return StagingRawToValue(OrvaRowOf(address, number), *StoredOrvaRaw(address, number), reading);
 }

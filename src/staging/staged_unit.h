@@ -8,7 +8,7 @@
 #include "orva/values/orva_row.h"
 
 // Where the diagrams differ in reading a row that has a type letter.
-enum class Conversion {
+enum class LetterReading {
   Plain,
   WholeDecimals,    // "d" is rounded as "i" is
   PulledOntoLimits  // what lies less than 2 beyond a limit of the row counts as the limit
@@ -16,7 +16,7 @@ enum class Conversion {
 
 // Only the letter "d" keeps a fraction, whatever the block: the list of parameters rounds otherwise. What
 // can't be converted counts as 0.
-float StagingRawToValue(const OrvaRow& row, int raw, Conversion conversion = Conversion::Plain);
+float StagingRawToValue(const OrvaRow& row, int raw, LetterReading reading = LetterReading::Plain);
 
 class StagedUnit {
  public:
@@ -35,5 +35,5 @@ class StagedUnit {
   bool HasSent(const QList<int>& blocks) const;
 
   // Temperatures in deg F. Nothing while the block is missing, or where no table describes the parameter.
-  std::optional<double> Value(OrvaNumber number, Conversion conversion = Conversion::Plain) const;
+  std::optional<double> Value(OrvaNumber number, LetterReading reading = LetterReading::Plain) const;
 };

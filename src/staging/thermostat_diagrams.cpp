@@ -111,7 +111,7 @@ CoolingRule EarlyRule(const StagedUnit& unit) {
   CoolingRule rule = Options[1];
   rule.between = " + ";
   QList<Running>& ofThree = rule.running[2];
-  const std::optional<double> oneOnY1 = unit.Value(OneCompressorOnY1, Conversion::WholeDecimals);
+  const std::optional<double> oneOnY1 = unit.Value(OneCompressorOnY1, LetterReading::WholeDecimals);
   if (oneOnY1 == 1) {
     ofThree = {{0, 1}, {1, 3}};
   } else if (oneOnY1 != 0) {  // not known
@@ -125,7 +125,7 @@ CoolingRule RuleOf(const StagedUnit& unit) {
   if (unit.Compressors() == 0) return {};
   if (!IsFrom(unit.address, FirstWith::RevisedBlocks)) return EarlyRule(unit);
   for (int option = 1; option <= 3; ++option)
-    if (unit.Value(CoolingOption, Conversion::WholeDecimals) == option) return Options[option - 1];
+    if (unit.Value(CoolingOption, LetterReading::WholeDecimals) == option) return Options[option - 1];
   return {};
 }
 

@@ -15,13 +15,13 @@ class StagingChartsTest : public StagingTest {
 };
 
 TEST(StagingValuesTest, ByTheRowsLetter) {
-  using enum Conversion;
+  using enum LetterReading;
   const struct {
     const char* letter;
     double scale, factor;
     int raw;
     double value;
-    Conversion conversion = Plain;
+    LetterReading reading = Plain;
   } cases[] = {{"c", 0, 0, 255, 255},
                {"d", 0.5, 0, 5, 2.5},
                {"d", 0.5, 0, 5, 2, WholeDecimals},
@@ -39,7 +39,7 @@ TEST(StagingValuesTest, ByTheRowsLetter) {
                {"t", -1, 1, 0, 0, PulledOntoLimits}};
   for (const auto& each : cases) {
     const OrvaRow row{.MaxValue = 10, .Factor1 = each.scale, .Factor2 = each.factor, .TypeCode = each.letter};
-    EXPECT_EQ(StagingRawToValue(row, each.raw, each.conversion), each.value) << each.letter << each.raw;
+    EXPECT_EQ(StagingRawToValue(row, each.raw, each.reading), each.value) << each.letter << each.raw;
   }
 }
 

@@ -63,7 +63,7 @@ OrvaFileReading ReadAndOfferConversion(const QString& path, const WorkingSet& sh
   if (!text) return {OrvaFileReading::Damaged, "The file can't be opened."};
   const OrvaFileReading reading = ReadOrvaFile(*text, shown);
   if (reading.verdict != OrvaFileReading::OtherVersion || !WantsConversion(shown.Owner())) return reading;
-  return ReadOrvaFile(*text, shown, Conversion::ToR58);
+  return ReadOrvaFile(*text, shown, FileConversion::ToR58);
 }
 
 LoadedOrvaFile AskAndOpen(const WorkingSet& shown, const QString& title, const QString& folder) {

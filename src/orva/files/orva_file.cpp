@@ -67,13 +67,13 @@ std::optional<FileHead> ReadHead(RecordReader& reader) {
   return head;
 }
 
-OrvaFileReading CheckHead(const FileHead& head, const OrvaDevice& device, Conversion conversion) {
+OrvaFileReading CheckHead(const FileHead& head, const OrvaDevice& device, FileConversion conversion) {
   const QString kind = device.kind == OrvaDevice::Sensor ? head.type.left(2) : head.type;
   if (device.kind == OrvaDevice::None || kind != OrvaKindText(device.kind))
     return {OrvaFileReading::OtherKind};
   if (device.kind == OrvaDevice::Rooftop && head.family != FamilyCode(device))
     return {OrvaFileReading::OtherFamily, head.family};
-  const bool anyVersion = conversion == Conversion::ToR58 || !device.IsController();
+  const bool anyVersion = conversion == FileConversion::ToR58 || !device.IsController();
   return {anyVersion || device.FitsVersion(head.version) ? OrvaFileReading::Good
                                                          : OrvaFileReading::OtherVersion};
 }
@@ -118,7 +118,7 @@ QString ConvertedOrvaFileText(WorkingSet set, const QDateTime& savedAt) {
   return FileText(set, savedAt, ExportedVersion);
 }
 
-OrvaFileReading ReadOrvaFile(const QString& text, const WorkingSet& shown, Conversion conversion) {
+OrvaFileReading ReadOrvaFile(const QString& text, const WorkingSet& shown, FileConversion conversion) {
   // A last line without its end may have lost digits too.
   RecordReader reader(text.left(text.lastIndexOf('\n') + 1));
   const std::optional<FileHead> head = ReadHead(reader);
@@ -135,6 +135,6 @@ OrvaFileReading ReadOrvaFile(const QString& text, const WorkingSet& shown, Conve
     if (!damage.isEmpty()) return {OrvaFileReading::Damaged, damage};
     if (owner.Shows(block) || bytes != AbsentBlock()) reading.set.SetBlock(block, bytes);
   }
-  if (conversion == Conversion::ToR58) Apply(ImportSettings, reading.set);
+  if (conversion == FileConversion::ToR58) Apply(ImportSettings, reading.set);
   return reading;
 }

@@ -17,11 +17,11 @@ struct OrvaFileReading {
   WorkingSet set = {};  // of a good file only
 };
 
-enum class Conversion { None, ToR58 };  // a file that is converted may be of any version
+enum class FileConversion { None, ToR58 };  // a file that is converted may be of any version
 
 // The file's bytes as those of the shown device: all of them, or none.
 OrvaFileReading ReadOrvaFile(const QString& text, const WorkingSet& shown,
-                             Conversion conversion = Conversion::None);
+                             FileConversion conversion = FileConversion::None);
 
 QString OrvaKindText(OrvaDevice::Kind kind);     // "VRX", "NTC", "CS", "ZL"
 QString OrvaTypeText(const OrvaDevice& device);  // the same, but "CSZ" for a sensor that runs zoning
