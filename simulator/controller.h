@@ -4,6 +4,7 @@
 
 #include <QMap>
 
+#include "core/versions.h"
 #include "simulator/alarm_ring.h"
 #include "simulator/device.h"
 #include "simulator/network_file.h"
@@ -14,7 +15,8 @@ class Controller : public Device {
   std::optional<Message> Answer(const Message& message) override;
 
   void RaiseAlarm(int code);
-  bool IsFrom(const char* firstVersion) const { return version_ >= QLatin1String(firstVersion); }
+  // With the version written out: the devices mustn't follow the tool where its own borders are wrong.
+  bool IsFrom(const char* firstVersion) const { return ::IsFrom(version_, firstVersion); }
 
   ReportedBytes status{72};
   AlarmRing alarms;

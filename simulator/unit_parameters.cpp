@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/device_types.h"
+#include "core/versions.h"
 #include "simulator/parameter_defaults.h"
 #include "simulator/rooftop_plant.h"
 
@@ -43,7 +44,7 @@ void Set(QByteArray& block, int parameter, std::initializer_list<int> bytes) {
 
 // Fan delay, two set points, and the lockouts of the compressors: before 3.03 one for all.
 void SetLowAmbient(QByteArray& block, const DeviceDescription& unit, int lockouts) {
-  if (unit.version < "3.03") return Set(block, 6, {Seconds(6), Outdoor(40), Outdoor(55), Outdoor(0)});
+  if (!IsFrom(unit.version, "3.03")) return Set(block, 6, {Seconds(6), Outdoor(40), Outdoor(55), Outdoor(0)});
   Set(block, 5, {Seconds(6), Outdoor(40), Outdoor(55)});
   for (int compressor = 0; compressor < lockouts; ++compressor)
     Set(block, 8 + compressor, {Outdoor(5 * compressor)});
@@ -74,7 +75,7 @@ void SetCooling(QByteArray& block, const DeviceDescription& unit) {
 
 void SetMiscellaneous(QByteArray& block, const DeviceDescription& unit) {
   constexpr int PositivePressure = 1, Staged = 2, DischargeCooling = 4, DischargeHeating = 1;
-  const bool fromSoftware5 = unit.version >= "5.00", byDischargeAir = fromSoftware5 && unit.Has("vav");
+  const bool fromSoftware5 = IsFrom(unit.version, "5.00"), byDischargeAir = fromSoftware5 && unit.Has("vav");
   Set(block, 1, {PositivePressure});
   Set(block, 4, {byDischargeAir ? DischargeCooling : Staged, 1, Air(85), Air(65)});
   // How it heats; in older software, where the exhaust fan starts.
@@ -86,7 +87,7 @@ void SetMiscellaneous(QByteArray& block, const DeviceDescription& unit) {
 // Who asks for heat and cold. Older software knows only the thermostat and the zone sensor.
 int ControlMode(const DeviceDescription& unit, int mode) {
   constexpr int Thermostat = 0, FirstZoneSensor = 1, FirstRemoteDemand = 4, FourStageThermostat = 12;
-  const bool fromSoftware5 = unit.version >= "5.00";
+  const bool fromSoftware5 = IsFrom(unit.version, "5.00");
   if (mode == LocalThermostat)
     return fromSoftware5 && unit.Has("four-stage") ? FourStageThermostat : Thermostat;
   if (mode >= RemoteDemand && fromSoftware5) return FirstRemoteDemand + mode % 4;
@@ -140,7 +141,7 @@ Blocks RooftopBlocks(const DeviceDescription& unit, int heatingBlock, int mode) 
   SetCooling(blocks[4], unit);
   SetMiscellaneous(blocks[5], unit);
   SetSystem1(blocks[6], unit, mode);
-  if (unit.version < "5.00") return blocks;
+  if (!IsFrom(unit.version, "5.00")) return blocks;
   blocks.insert(UnknownBlocks({0, 7, 8, 9}));
   SetAirDelivery(blocks[0], unit);
   SetSystem2(blocks[7], unit);

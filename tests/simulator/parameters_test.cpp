@@ -1,5 +1,6 @@
 // The parameters of the simulated devices, held against the tables that ship; and blocks that are refused.
 #include "core/device_types.h"
+#include "core/versions.h"
 #include "orva/values/orva_tables.h"
 #include "orva/values/orva_value.h"
 #include "simulator/rooftop_unit.h"
@@ -48,7 +49,7 @@ void ExpectWithinLimits(const Parameters& value) {
 }
 
 void ExpectLinkedRooftopRules(const Parameters& value) {
-  if (value.device.version < "3.03") return ExpectRising({value(4, 7), value(4, 8)});
+  if (!IsFrom(value.device.version, "3.03")) return ExpectRising({value(4, 7), value(4, 8)});
   ExpectRising({value(4, 6), value(4, 7)});
   ExpectRising({value(4, 8), value(4, 9), value(4, 10), value(4, 11), 80});
   ExpectRising(
