@@ -20,6 +20,10 @@ bool IsAnyCompressorLockedOut(Address unit) {
          IsCompressor4Lockout(unit);
 }
 
+bool HasFreeCoolingLockout(Address unit) {
+  return IsFrom(unit, FirstWith::FreeCoolingLockout) && IsFreeCoolingLockout(unit);
+}
+
 bool HasFourStageThermostat(Address unit) {
   return IsFrom(unit, FirstWith::FourStages) && IsFourStageThermostat(unit);
 }

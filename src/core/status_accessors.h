@@ -135,6 +135,7 @@ inline constexpr StatusByte GetCurrentErrorCode{30};      // alarm code, 0: none
 
 // Fresh-air tempering, humidity and reheat
 inline constexpr StatusBit IsFreeCoolingLockout{34, 0x02};
+bool HasFreeCoolingLockout(Address unit);                   // that bit, where the unit's software knows it
 inline constexpr StatusBit IsFreshAirHeating{34, 0x01};     // fresh-air tempering
 inline constexpr StatusByte GetIndoorRHRaw{35};             // 0: no sensor, 1: error
 inline constexpr StatusValue GetIndoorRH{35, 0, 20, 51};    // A91, percent

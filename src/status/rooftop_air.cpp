@@ -111,8 +111,7 @@ void ShowEconomizer(Screen& screen, Address unit) {
   ShowDamperTravel(screen, unit);
 
   QStringList lines{EconomizerState(unit)};
-  if (IsFrom(unit, FirstWith::FreeCoolingLockout) && IsEconStateMinDamper(unit) && IsFreeCoolingLockout(unit))
-    lines << "FREE COOLING LOCKOUT";
+  if (IsEconStateMinDamper(unit) && HasFreeCoolingLockout(unit)) lines << "FREE COOLING LOCKOUT";
   if (IsFrom(unit, FirstWith::EconomizerInStatus)) lines << EconomizerMode(unit);
   screen[EconomizerOperation.value].caption = lines.join('\n');
 }

@@ -117,8 +117,7 @@ void ShowFlags(Screen& screen, Address unit, const Economizer& economizer) {
 
 void ShowOperation(Screen& screen, Address unit, int operation) {
   QString text = Operations[operation];
-  if (operation == AtMinimum && IsFreeCoolingLockout(unit) && IsFrom(unit, FirstWith::FreeCoolingLockout))
-    text += "\nFREE COOLING LOCKOUT";
+  if (operation == AtMinimum && HasFreeCoolingLockout(unit)) text += "\nFREE COOLING LOCKOUT";
   screen.Say("lblEconModeOp", text, {}, operation == FreeCooling ? Blue : Black);
 }
 
