@@ -32,8 +32,8 @@ enum SystemMode {
   RemoteStandby = 209,
 };
 
-// Rooftop controllers before version 3.03: their status is short and doesn't tell the alarm pointer, among
-// others. So it is taken to be while the version isn't known.
+// Rooftop controllers before version 3.03 count as telling the short status only, which lacks the alarm
+// pointer, among others. So does one whose version isn't known.
 bool HasShortStatus(Address unit);
 
 QString GetDeviceClassName(int type);             // "VRX", "NTC", "BC "

@@ -22,7 +22,9 @@ struct VersionRange {
 // Of rooftop controllers. The names say what this program counts on, not all that a version brought. A border
 // that only one line asks about may stand there as it is.
 namespace FirstWith {
-inline constexpr const char* LongStatus = "3.00";  // which also holds the unit's own zone sensor
+// Which also holds the unit's own zone sensor. The sweep asks for it from here on, the windows only from the
+// version on that tells the alarm pointer (HasShortStatus).
+inline constexpr const char* LongStatus = "3.00";
 inline constexpr const char* TableOfBlock6 = "3.00";
 
 inline constexpr const char* AlarmPointerInStatus = "3.03";

@@ -23,8 +23,8 @@ const struct {
 void SetStatusContrast(QWidget* window, Color fore, Color back) {
   StatusForeColor = fore;
   for (Label* label : window->findChildren<Label*>()) {
-    if (ForeColor(label) != Blue && ForeColor(label) != Red)
-      SetForeColor(label, fore);  // these say something
+    // Blue and red say something.
+    if (ForeColor(label) != Blue && ForeColor(label) != Red) SetForeColor(label, fore);
   }
   for (QGroupBox* frame : window->findChildren<QGroupBox*>()) SetBackColor(frame, back);
   if (auto* message = window->findChild<Label*>("lblmsg")) SetBackColor(message, back);

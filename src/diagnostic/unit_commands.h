@@ -7,8 +7,9 @@
 #include "diagnostic/controller_tree.h"
 #include "ui/busy_state.h"
 
-// Keeps the window busy while the device starts anew. Only controllers and comfort sensors can be reset.
 using MessageLine = std::function<void(const QString&)>;
+
+// Keeps the window busy while the device starts anew. Only controllers and comfort sensors can be reset.
 void ResetDevice(const Selection& device, BusyState& busy, const MessageLine& say);
 void ClearDelays(Address unit);
 void SwitchHibernation(Address unit, bool on);  // asks first
