@@ -7,7 +7,8 @@ static bool IsEmpty(const Cell& cell) {
 Screen::Screen(const QList<StartCell>& start) {
   auto index = std::make_shared<Index>();
   for (const StartCell& cell : start) {
-    index->emplace(cell.control, cells_.size());
+    if (!index->emplace(cell.control, cells_.size()).second)
+      qCritical("The screen has two controls %s", cell.control);  // which fails a test
     cells_.push_back({.control = cell.control,
                       .caption = QLatin1String(cell.caption),
                       .toolTip = QLatin1String(cell.toolTip),
