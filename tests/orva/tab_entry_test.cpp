@@ -175,7 +175,7 @@ TEST_F(OrvaTabTest, TheDialogOfTheFirstVavParameterOpensAfterTheSignalOfTheBus) 
 }
 
 TEST_F(OrvaTabTest, AVersionWithoutTablesIsSaidAndShowsNoOtherTables) {
-  ConnectTo("1 TGx 5.21\n2 TGx 7.00\n3 TGx 3.01 mode=0");
+  ConnectTo("1 TGx 5.21\n2 TGx 9.90\n3 TGx 3.01 mode=0");
   OpenTabOn(1);
   for (const char* node : {"Controller2", "Controller3"}) {
     dialogs.asked.clear();
