@@ -4,9 +4,9 @@
 
 #include <ctime>
 
-#include "bus/connect.h"
-#include "bus/frame_parser.h"
-#include "bus/router.h"
+#include "bus/line/connect.h"
+#include "bus/line/frame_parser.h"
+#include "bus/router/router.h"
 #include "platform/clock.h"
 #include "simulator/shipped_networks.h"
 #include "simulator/simulated_link.h"

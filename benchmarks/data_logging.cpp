@@ -7,13 +7,13 @@
 #include <QFile>
 #include <QTemporaryDir>
 
-#include "bus/line.h"
+#include "bus/line/line.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 #include "datalog/log_run.h"
 #include "datalog/log_workbook.h"
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 #include "simulator/simulated_link.h"
 
 static void StoreUnitWithEverything(Address unit) {

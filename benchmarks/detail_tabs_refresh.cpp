@@ -4,7 +4,7 @@
 
 #include "boards/boards_panel.h"
 #include "bus/bus_events.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "equipment/economizer/economizer_panel.h"

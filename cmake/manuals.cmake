@@ -2,7 +2,7 @@
 # has changed.
 add_executable(manual_maker tools/manual_maker/main.cpp tools/manual_maker/manual_pages.cpp
   tools/manual_maker/manual_style.cpp tools/manual_maker/page_breaks.cpp tools/manual_maker/contents.cpp
-  tools/manual_maker/manual_text.cpp src/platform/text_file.cpp)
+  tools/manual_maker/manual_text.cpp src/platform/files/text_file.cpp)
 target_include_directories(manual_maker PRIVATE src)
 target_link_libraries(manual_maker PRIVATE Qt6::Gui)
 set_target_properties(manual_maker PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tools)

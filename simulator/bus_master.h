@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 #include "platform/timer.h"
 
 class BusMaster {

@@ -1,6 +1,6 @@
 #include "simulator/comfort_sensor.h"
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 #include "core/byte_tables.h"
 #include "platform/clock.h"
 

@@ -1,6 +1,6 @@
 #include "simulator/controller.h"
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 #include "core/unit_tables.h"
 #include "platform/clock.h"
 

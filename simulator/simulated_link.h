@@ -1,7 +1,7 @@
 // The tool's end of a simulated network: a link without a port or a socket, on the same clock as everything.
 #pragma once
 
-#include "platform/link.h"
+#include "platform/links/link.h"
 #include "simulator/simulated_network.h"
 
 class SimulatedLink : public Link {

@@ -7,7 +7,7 @@
 #include <map>
 #include <memory>
 
-#include "bus/frame_parser.h"
+#include "bus/line/frame_parser.h"
 #include "simulator/bus_master.h"
 #include "simulator/device.h"
 #include "simulator/network_file.h"

@@ -3,7 +3,7 @@
 #include <QFile>
 #include <cstdio>
 
-#include "core/serial_ports.h"
+#include "platform/links/serial_ports.h"
 #include "platform/printer.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-#include "platform/link.h"
+#include "platform/links/link.h"
 
 class TcpEnd : public Link {
   Q_OBJECT

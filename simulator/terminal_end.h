@@ -4,7 +4,7 @@
 #include <QSocketNotifier>
 #include <memory>
 
-#include "platform/link.h"
+#include "platform/links/link.h"
 #include "platform/timer.h"
 
 class TerminalEnd : public Link {

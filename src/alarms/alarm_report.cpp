@@ -2,8 +2,8 @@
 
 #include "alarms/alarm_texts.h"
 #include "core/unit_tables.h"
-#include "status/header_screen.h"
-#include "status/report_unit.h"
+#include "status/header/header_screen.h"
+#include "status/report/report_unit.h"
 
 namespace {
 

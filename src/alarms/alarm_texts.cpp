@@ -1,8 +1,8 @@
 #include "alarms/alarm_texts.h"
 
 #include "core/device_types.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 
 namespace {
 

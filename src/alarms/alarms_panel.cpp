@@ -3,12 +3,12 @@
 #include "alarms/alarm_report.h"
 #include "alarms/alarm_texts.h"
 #include "bus/bus_events.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 
 #include "alarms/alarm_download.h"
 #include "core/alarm_history.h"
-#include "platform/control.h"
-#include "platform/control_array.h"
-#include "platform/label.h"
-#include "platform/lists.h"
+#include "platform/controls/control.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
 #include "ui/device_panel.h"
 
 class AlarmsPanel : public DevicePanel {

@@ -2,7 +2,7 @@
 
 #include <QRegularExpression>
 
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 
 namespace {
 

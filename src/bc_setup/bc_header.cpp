@@ -4,7 +4,7 @@
 
 #include "core/device_types.h"
 #include "core/unit_tables.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "ui/screen.h"
 
 BCHeader::BCHeader(Address controller) : controller_(controller) {

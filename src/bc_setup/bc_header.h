@@ -2,7 +2,7 @@
 #pragma once
 
 #include "bc_setup/bc_report.h"
-#include "platform/label.h"
+#include "platform/controls/label.h"
 #include "platform/timer.h"
 
 class BCHeader : public QWidget {

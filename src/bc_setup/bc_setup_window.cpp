@@ -11,8 +11,8 @@
 #include "bc_setup/tabs/inputs_tab.h"
 #include "bc_setup/tabs/misc_tab.h"
 #include "bc_setup/tabs/output_tab.h"
+#include "platform/controls/tab_strip.h"
 #include "platform/message_box.h"
-#include "platform/tab_strip.h"
 
 namespace {
 

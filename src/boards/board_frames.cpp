@@ -4,8 +4,8 @@
 
 #include "boards/boards_screen.h"
 #include "boards/conversion_box.h"
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "ui/frame_table.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "bus/bus_events.h"
 #include "bus/download.h"
 #include "bus/left_undone.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "equipment/no_answer.h"

@@ -3,7 +3,7 @@
 
 #include "boards/board_frames.h"
 #include "boards/unit_conversions.h"
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "platform/timer.h"
 #include "ui/device_panel.h"
 #include "ui/screen.h"

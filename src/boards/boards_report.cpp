@@ -1,7 +1,7 @@
 #include "boards/boards_report.h"
 
 #include "boards/boards_screen.h"
-#include "status/report_unit.h"
+#include "status/report/report_unit.h"
 
 PrintDocument BoardsReport(ReportFor reader, Address unit, const Screen& screen) {
   const bool onPaper = reader == ReportFor::Printer;

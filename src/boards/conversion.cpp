@@ -4,7 +4,7 @@
 #include <QtEndian>
 
 #include "core/text_helpers.h"
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "bus/left_undone.h"
+#include "bus/line/send.h"
 #include "bus/roll_call.h"
-#include "bus/send.h"
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
 #include "platform/clock.h"

@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 
 class BusEvents : public QObject {
   Q_OBJECT
@@ -18,7 +18,7 @@ class BusEvents : public QObject {
   void NoUnitFound();        // nor a single sensor, when that was looked for; said to the user already
   void OtherMasterHeard();   // another master talks: polls and tests stop
   void QueueLevelChanged(int lowQueueCount);
-  void LineDisplayChanged();            // bus/line_display.h
+  void LineDisplayChanged();            // bus/line/line_display.h
   void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for; stored already
   void ShutdownBegan();                 // the windows close, then the bus is given back
 

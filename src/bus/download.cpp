@@ -3,7 +3,7 @@
 #include <QPointer>
 
 #include "bus/bus_events.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "bus/economizer_loop.h"
 
 #include "bus/download.h"
-#include "bus/line.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "platform/timer.h"

@@ -3,10 +3,10 @@
 #include <QStringList>
 #include <utility>
 
-#include "bus/line.h"
+#include "bus/line/line.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 
 namespace {
 

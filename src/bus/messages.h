@@ -1,7 +1,7 @@
 // The vocabulary of the bus: every group and command that this program sends or understands, by name.
 #pragma once
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 
 enum BusGroup : quint8 {
   GroupStatusReply = 0x00,

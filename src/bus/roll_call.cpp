@@ -6,9 +6,9 @@
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
-#include "bus/line.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "bus/unit_commands.h"
 
 namespace {

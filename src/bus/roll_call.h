@@ -5,8 +5,8 @@
 
 #include <QObject>
 
-#include "bus/frame.h"
-#include "bus/receipt.h"
+#include "bus/line/frame.h"
+#include "bus/line/receipt.h"
 #include "platform/timer.h"
 
 class RollCall : public QObject {

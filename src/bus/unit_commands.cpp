@@ -2,7 +2,7 @@
 
 #include <QHash>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/device_types.h"
 #include "platform/clock.h"
 

@@ -1,8 +1,8 @@
 // What several windows tell a controller, or ask of it.
 #pragma once
 
-#include "bus/frame.h"
-#include "bus/receipt.h"
+#include "bus/line/frame.h"
+#include "bus/line/receipt.h"
 #include "core/address.h"
 
 // A controller that was reset hears nothing until it has started anew.

@@ -4,7 +4,7 @@
 //     download_.Start({FrameFor(*sensor, GroupZoneDevice, ZoneDevice::AskParameters)});
 #pragma once
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/zone_contact.h"
 
 // For SendFrame or a Download. It takes the device's road, and a sensor's answer is filed under the device's

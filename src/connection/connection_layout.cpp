@@ -5,7 +5,7 @@
 
 #include "connection/connection_window.h"
 #include "datalog/show_workbook.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "ui/software_update.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "phone_book/field_text.h"
 #include "phone_book/phone_book_report.h"
 #include "platform/message_box.h"
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 
 namespace {
 

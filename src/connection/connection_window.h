@@ -5,12 +5,12 @@
 #include <QPushButton>
 #include <QStackedWidget>
 
-#include "bus/connect.h"
-#include "core/serial_ports.h"
+#include "bus/line/connect.h"
 #include "phone_book/link_boxes.h"
 #include "phone_book/phone_book_window.h"
-#include "platform/control_array.h"
-#include "platform/option_button.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/option_button.h"
+#include "platform/links/serial_ports.h"
 
 class ConnectionWindow : public Window {
   Q_OBJECT

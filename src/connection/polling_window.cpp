@@ -4,16 +4,16 @@
 #include <QGridLayout>
 #include <QGroupBox>
 
-#include "bus/bus_control.h"
 #include "bus/bus_events.h"
-#include "bus/connect.h"
-#include "bus/line_display.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/bus_control.h"
+#include "bus/line/connect.h"
+#include "bus/line/line_display.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/byte_tables.h"
-#include "platform/control.h"
-#include "platform/program_end.h"
-#include "platform/tab_strip.h"
+#include "platform/controls/control.h"
+#include "platform/controls/tab_strip.h"
+#include "platform/program/program_end.h"
 
 namespace {
 

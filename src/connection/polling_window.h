@@ -4,8 +4,8 @@
 
 #include <QPushButton>
 
-#include "platform/control_array.h"
-#include "platform/label.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
 #include "platform/window.h"
 
 class PollingWindow : public Window {

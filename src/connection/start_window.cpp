@@ -3,13 +3,13 @@
 #include <QApplication>
 #include <QVBoxLayout>
 
-#include "bus/bus_control.h"
 #include "bus/bus_events.h"
+#include "bus/line/bus_control.h"
 #include "core/shared_state.h"
 #include "orva/values/orva_tables.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "platform/message_box.h"
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 #include "ui/software_update.h"
 #include "zone_devices/zone_windows.h"
 

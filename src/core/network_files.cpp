@@ -1,6 +1,6 @@
 #include "core/network_files.h"
 
-#include "platform/program_files.h"
+#include "platform/files/program_files.h"
 
 QString PollListFile(const QString& network) {
   return "NetworkDatabase/" + SafeFileName(network) + "_Initial.dat";

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "datalog/log_plan.h"
-#include "platform/workbook.h"
+#include "platform/files/workbook.h"
 
 QByteArray LogHeader(Address unit, const QList<LogColumn>& columns, qint64 samples);
 QByteArray StampOf(Moment moment);

@@ -3,8 +3,8 @@
 #include <QSaveFile>
 #include <list>
 
-#include "bus/line.h"
-#include "bus/polling.h"
+#include "bus/line/line.h"
+#include "bus/polling/polling.h"
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 

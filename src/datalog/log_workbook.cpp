@@ -1,7 +1,7 @@
 #include "datalog/log_workbook.h"
 
 #include "datalog/log_file.h"
-#include "platform/workbook.h"
+#include "platform/files/workbook.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 
 #include "core/text_helpers.h"
 #include "platform/clock.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
+#include "platform/files/workbook.h"
 #include "platform/message_box.h"
-#include "platform/workbook.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <QShortcut>
 
 #include "datalog/setup_window.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

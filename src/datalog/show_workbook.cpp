@@ -6,16 +6,16 @@
 #include <QVBoxLayout>
 
 #include "datalog/log_plan.h"
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/files/program_files.h"
+#include "platform/files/workbook.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/program_end.h"
-#include "platform/program_files.h"
+#include "platform/program/open_document.h"
+#include "platform/program/program_end.h"
 #include "platform/timer.h"
 #include "platform/window.h"
 #include "platform/work_aside.h"
-#include "platform/workbook.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <QGridLayout>
 
 #include "platform/clock.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <QGroupBox>
 
 #include "datalog/log_plan.h"
-#include "platform/label.h"
-#include "platform/lists.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
 
 class StartBoxes : public QGroupBox {
  public:

@@ -2,11 +2,11 @@
 #pragma once
 
 #include "diagnostic/controller_tree.h"
-#include "platform/control.h"
-#include "platform/label.h"
-#include "platform/lists.h"
-#include "platform/resting.h"
-#include "platform/tree.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/resting.h"
+#include "platform/controls/tree.h"
 
 class DevicePicker : public QWidget {
   Q_OBJECT

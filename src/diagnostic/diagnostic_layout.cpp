@@ -6,7 +6,7 @@
 
 #include "diagnostic/device_picker.h"
 #include "diagnostic/diagnostic_window.h"
-#include "status/status_header.h"
+#include "status/header/status_header.h"
 
 namespace {
 

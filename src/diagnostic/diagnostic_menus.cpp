@@ -3,11 +3,11 @@
 
 #include "core/shared_state.h"
 #include "datalog/data_logging.h"
+#include "diagnostic/action_commands.h"
 #include "diagnostic/diagnostic_window.h"
 #include "diagnostic/display_contrast.h"
 #include "diagnostic/supervisory_mode.h"
-#include "diagnostic/unit_commands.h"
-#include "platform/menu.h"
+#include "platform/controls/menu.h"
 #include "ui/about_box.h"
 #include "ui/help_menu.h"
 #include "ui/report.h"

@@ -2,17 +2,17 @@
 
 #include <QMenu>
 
-#include "bus/line.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "bus/zone_commands.h"
 #include "core/shared_state.h"
+#include "diagnostic/action_commands.h"
 #include "diagnostic/device_picker.h"
-#include "diagnostic/unit_commands.h"
 #include "output_tests/remote_test.h"
+#include "platform/controls/resting.h"
 #include "platform/message_box.h"
-#include "platform/resting.h"
-#include "status/status_header.h"
+#include "status/header/status_header.h"
 #include "ui/ticket.h"
 
 DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic"), tabs_(tabs) {

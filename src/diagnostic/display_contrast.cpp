@@ -4,8 +4,8 @@
 #include <QFrame>
 #include <QGroupBox>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "ui/screen.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "core/shared_state.h"
 #include "platform/message_box.h"
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "equipment/equipment_fields.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "ui/frame_table.h"
 
 using namespace Equip;

@@ -5,7 +5,7 @@
 #include "core/versions.h"
 #include "equipment/equipment_screen.h"
 #include "equipment/sections.h"
-#include "status/report_unit.h"
+#include "status/report/report_unit.h"
 #include "status/states.h"
 
 using namespace Equip;

@@ -1,10 +1,10 @@
 #include "kv/documents.h"
 
-#include "platform/internet.h"
+#include "platform/files/program_files.h"
+#include "platform/links/internet.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/program_files.h"
-#include "platform/settings.h"
+#include "platform/program/open_document.h"
+#include "platform/registry/settings.h"
 
 namespace kv {
 

@@ -2,8 +2,8 @@
 #include <QIcon>
 
 #include "kv/start.h"
-#include "platform/end_request.h"
-#include "platform/program_end.h"
+#include "platform/program/end_request.h"
+#include "platform/program/program_end.h"
 
 int main(int argc, char** argv) {
   QApplication application(argc, argv);

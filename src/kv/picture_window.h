@@ -4,8 +4,8 @@
 #include <QPixmap>
 #include <functional>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "platform/window.h"
 
 namespace kv {

@@ -1,9 +1,9 @@
 #include "kv/programs.h"
 
 #include "kv/registry_value.h"
-#include "platform/program_version.h"
-#include "platform/settings.h"
-#include "platform/start_program.h"
+#include "platform/program/program_version.h"
+#include "platform/program/start_program.h"
+#include "platform/registry/settings.h"
 
 namespace kv {
 namespace {

@@ -1,7 +1,7 @@
 #include "kv/registry_value.h"
 
-#include "core/registry_key.h"
 #include "platform/message_box.h"
+#include "platform/registry/registry_key.h"
 
 namespace kv {
 namespace {

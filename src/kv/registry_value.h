@@ -1,7 +1,7 @@
 // The launcher's one way into the registry. It only reads.
 #pragma once
 
-#include "core/registry.h"
+#include "platform/registry/registry.h"
 
 namespace kv {
 

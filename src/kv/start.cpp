@@ -4,12 +4,12 @@
 
 #include "kv/notice_window.h"
 #include "kv/start_window.h"
+#include "platform/files/program_files.h"
 #include "platform/message_box.h"
-#include "platform/program_end.h"
-#include "platform/program_files.h"
-#include "platform/program_font.h"
-#include "platform/program_lock.h"
-#include "platform/settings.h"
+#include "platform/program/program_end.h"
+#include "platform/program/program_font.h"
+#include "platform/program/program_lock.h"
+#include "platform/registry/settings.h"
 
 namespace kv {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <QDir>
 
+#include "platform/files/program_files.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/start_program.h"
+#include "platform/program/start_program.h"
 
 namespace kv {
 

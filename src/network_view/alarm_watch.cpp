@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "bus/bus_events.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/alarm_history.h"
 #include "core/device_types.h"
 #include "core/status_accessors.h"

@@ -8,8 +8,8 @@
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
-#include "network_view/poll_list.h"
-#include "platform/control.h"
+#include "network_view/found_units.h"
+#include "platform/controls/control.h"
 
 namespace {
 

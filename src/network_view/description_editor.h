@@ -3,7 +3,7 @@
 #pragma once
 
 #include "network_view/zone_descriptions.h"
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 #include "platform/window.h"
 
 class QLineEdit;

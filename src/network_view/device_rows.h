@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/address.h"
-#include "platform/grid.h"
+#include "platform/controls/grid.h"
 
 struct DeviceRow {
   Address unit;

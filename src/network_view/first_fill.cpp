@@ -1,9 +1,9 @@
 #include "network_view/first_fill.h"
 
-#include "bus/polled_units.h"
-#include "bus/polling.h"
-#include "bus/unit_questions.h"
-#include "bus/zone_questions.h"
+#include "bus/polling/polled_units.h"
+#include "bus/polling/polling.h"
+#include "bus/polling/unit_questions.h"
+#include "bus/polling/zone_questions.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"

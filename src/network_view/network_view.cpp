@@ -5,10 +5,10 @@
 #include <QScreen>
 #include <QScrollBar>
 
-#include "bus/connect.h"
-#include "bus/polling.h"
+#include "bus/line/connect.h"
+#include "bus/polling/polling.h"
 #include "core/shared_state.h"
-#include "network_view/poll_list.h"
+#include "network_view/found_units.h"
 #include "network_view/unit_status_report.h"
 #include "network_view/zone_descriptions.h"
 #include "platform/message_box.h"

@@ -7,7 +7,7 @@
 #include "network_view/device_rows.h"
 #include "network_view/first_fill.h"
 #include "phone_book/network_dialog.h"
-#include "platform/label.h"
+#include "platform/controls/label.h"
 #include "platform/timer.h"
 #include "platform/window.h"
 

@@ -6,10 +6,10 @@
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
-#include "network_view/poll_list.h"
+#include "network_view/found_units.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <QHBoxLayout>
 
 #include "core/orva_blocks.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

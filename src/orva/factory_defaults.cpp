@@ -2,7 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/download.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/orva_blocks.h"
 
 namespace {

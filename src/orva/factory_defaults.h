@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "core/address.h"
 #include "platform/timer.h"
 

@@ -1,7 +1,7 @@
 // The tab's menu "ORVA File", and what its commands do.
 #include "orva/files/file_commands.h"
 #include "orva/orva_panel.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "platform/message_box.h"
 #include "ui/ticket.h"
 

@@ -6,7 +6,7 @@
 #include "orva/block_buttons.h"
 #include "orva/editor/orva_editor.h"
 #include "orva/orva_panel.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "ui/scaled_font.h"
 #include "ui/tab_stops.h"
 

@@ -10,8 +10,8 @@
 #include "orva/node_device.h"
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
+#include "platform/controls/resting.h"
 #include "platform/message_box.h"
-#include "platform/resting.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "orva/factory_defaults.h"
 #include "orva/list_lines.h"
 #include "orva/pending_resets.h"
-#include "platform/drop_down_button.h"
-#include "platform/label.h"
-#include "platform/lists.h"
+#include "platform/controls/drop_down_button.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
 #include "ui/device_panel.h"
 
 class BlockButtons;

@@ -4,8 +4,8 @@
 #include "core/shared_state.h"
 #include "core/zone_contact.h"
 #include "orva/list_lines.h"
-#include "status/header_screen.h"
-#include "status/report_unit.h"
+#include "status/header/header_screen.h"
+#include "status/report/report_unit.h"
 
 namespace {
 

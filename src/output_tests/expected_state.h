@@ -3,8 +3,8 @@
 
 #include <QList>
 
-#include "bus/frame.h"
-#include "bus/receipt.h"
+#include "bus/line/frame.h"
+#include "bus/line/receipt.h"
 #include "core/status_accessors.h"
 
 // Whether an answer that came at that time shows what became of the frame. One that comes right behind the

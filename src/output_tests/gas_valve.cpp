@@ -1,6 +1,6 @@
 #include "output_tests/gas_valve.h"
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "output_tests/test_commands.h"
 #include "platform/clock.h"

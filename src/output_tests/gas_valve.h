@@ -1,7 +1,7 @@
 // The modulating gas valve: held at a value by hand, or given back to its unit.
 #pragma once
 
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "core/address.h"
 
 Receipt ForceGasValve(Address unit, int percent);

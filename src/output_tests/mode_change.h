@@ -4,8 +4,8 @@
 #include <QList>
 #include <functional>
 
-#include "bus/frame.h"
-#include "bus/receipt.h"
+#include "bus/line/frame.h"
+#include "bus/line/receipt.h"
 #include "platform/timer.h"
 
 class ModeChange {

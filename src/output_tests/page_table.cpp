@@ -3,10 +3,10 @@
 #include <QGridLayout>
 #include <QGroupBox>
 
-#include "platform/drop_down_button.h"
-#include "platform/label.h"
-#include "platform/option_button.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/drop_down_button.h"
+#include "platform/controls/label.h"
+#include "platform/controls/option_button.h"
+#include "platform/controls/scroll_bar.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
-#include "bus/line.h"
+#include "bus/line/line.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 #include "core/bc_accessors.h"

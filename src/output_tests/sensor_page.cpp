@@ -9,7 +9,7 @@
 #include "output_tests/test_commands.h"
 #include "output_tests/test_states.h"
 #include "platform/clock.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/scroll_bar.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "output_tests/expected_state.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/scroll_bar.h"
 #include "platform/window.h"
 
 TestPage::TestPage(DevicePanel& panel, const PageTable& table)

@@ -5,7 +5,7 @@
 #include <QObject>
 #include <functional>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "output_tests/page_table.h"
 #include "ui/device_panel.h"
 

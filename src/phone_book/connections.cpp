@@ -1,7 +1,7 @@
 #include "phone_book/connections.h"
 
 #include "phone_book/phone_book.h"
-#include "platform/modem_link.h"
+#include "platform/links/modem_link.h"
 
 QStringList SerialPortNames(const QList<SerialPortInfo>& ports) {
   QStringList names;

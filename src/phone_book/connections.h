@@ -4,7 +4,7 @@
 #include <QStringList>
 #include <optional>
 
-#include "core/serial_ports.h"
+#include "platform/links/serial_ports.h"
 
 struct PhoneBookEntry;
 

@@ -5,10 +5,10 @@
 
 #include "core/network_files.h"
 #include "phone_book/phone_book.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/settings.h"
-#include "platform/text_file.h"
+#include "platform/registry/settings.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "phone_book/field_text.h"
 
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 
 QString FirstRefusedCharacter(const QString& text, const QString& marks) {
   for (const char32_t code : text.toUcs4()) {

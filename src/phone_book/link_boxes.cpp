@@ -3,8 +3,8 @@
 #include <QGridLayout>
 
 #include "phone_book/phone_book.h"
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 
 QLineEdit* TextBox(const QString& name) { return Named(name, new QLineEdit); }
 

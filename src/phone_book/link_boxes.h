@@ -5,7 +5,7 @@
 #include <QCheckBox>
 #include <QLineEdit>
 
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 
 class QGridLayout;
 struct PhoneBookEntry;

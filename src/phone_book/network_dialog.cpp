@@ -9,8 +9,8 @@
 #include "phone_book/connections.h"
 #include "phone_book/current_network.h"
 #include "phone_book/field_text.h"
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "platform/message_box.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "phone_book/city_line.h"
 #include "phone_book/link_boxes.h"
 #include "phone_book/phone_book.h"
-#include "platform/option_button.h"
+#include "platform/controls/option_button.h"
 #include "platform/window.h"
 
 class QGridLayout;

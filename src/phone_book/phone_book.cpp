@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "phone_book/phone_book_window.h"
 
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <QPushButton>
 
 #include "phone_book/network_dialog.h"
-#include "platform/control_array.h"
-#include "platform/label.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
 
 class PhoneBookWindow : public Window {
   Q_OBJECT

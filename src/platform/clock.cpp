@@ -8,7 +8,7 @@
 #include <map>
 #include <optional>
 
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include <QMessageBox>
 
 #include "platform/clock.h"
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include <functional>
 #include <memory>
 
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/settings.h"
-#include "platform/text_file.h"
+#include "platform/registry/settings.h"
 
 namespace {
 

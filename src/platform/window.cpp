@@ -11,7 +11,7 @@
 #include <QWindow>
 
 #include "platform/clock.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <QGroupBox>
 #include <QPainter>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "ui/scaled_font.h"
 
 using namespace ChartGrid;

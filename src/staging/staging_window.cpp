@@ -8,7 +8,7 @@
 #include "orva/values/stored_parameters.h"
 #include "staging/diagram_view.h"
 #include "staging/diagrams.h"
-#include "status/header_screen.h"
+#include "status/header/header_screen.h"
 #include "ui/window_picture.h"
 
 struct StagingDesign {

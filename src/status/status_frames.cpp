@@ -3,7 +3,7 @@
 #include <QHBoxLayout>
 #include <QPushButton>
 
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "status/status_layout.h"
 
 QWidget* MakeUnitStatusFrames() { return MakeColumns("fraUnitStatus", UnitStatusLayout()); }

@@ -7,8 +7,8 @@
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
+#include "status/report/status_report.h"
 #include "status/status_frames.h"
-#include "status/status_report.h"
 #include "status/unit_status.h"
 
 StatusPanel::StatusPanel(QWidget* parent)

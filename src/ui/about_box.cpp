@@ -5,10 +5,10 @@
 #include <QScreen>
 #include <QVBoxLayout>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
+#include "platform/program/open_document.h"
 #include "ui/software_update.h"
 
 namespace {

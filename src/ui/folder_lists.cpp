@@ -2,8 +2,8 @@
 
 #include <QDir>
 
-#include "platform/control.h"
-#include "platform/program_files.h"
+#include "platform/controls/control.h"
+#include "platform/files/program_files.h"
 
 FolderLists::FolderLists(QObject* window, const QString& extension)
     : QObject(window),

@@ -1,7 +1,7 @@
 // A list of drives, one of folders and one of files, which follow each other. The window places them.
 #pragma once
 
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 
 class FolderLists : public QObject {
   Q_OBJECT

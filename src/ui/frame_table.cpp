@@ -5,8 +5,8 @@
 #include <QHBoxLayout>
 #include <QScreen>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 
 namespace {
 

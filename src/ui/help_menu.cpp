@@ -2,9 +2,9 @@
 
 #include <span>
 #include "core/manuals.h"
+#include "platform/files/program_files.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/program_files.h"
+#include "platform/program/open_document.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <QMenuBar>
 
-#include "platform/menu.h"
+#include "platform/controls/menu.h"
 
 // A manual or a web page, by its path or address. Tells the user when no viewer can show it, and gives false.
 bool ShellToBrowser(const QString& document);

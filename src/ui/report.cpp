@@ -4,10 +4,10 @@
 
 #include "core/shared_state.h"
 #include "platform/clock.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/program/open_document.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "platform/cells.h"
+#include "platform/controls/cells.h"
 
 // A colour only underlines what the text says already. Blue: the unit is busy with it, or waits.
 inline constexpr Color DarkGrey = 0x202020;

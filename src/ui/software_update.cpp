@@ -1,10 +1,10 @@
 #include "ui/software_update.h"
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/settings.h"
+#include "platform/program/open_document.h"
+#include "platform/registry/settings.h"
 
 QString SoftwareUpdatePage() {
   return ReadSetting("KV/SoftwareUpdatePage", "https://www.marrowind.example/software-updates").toString();

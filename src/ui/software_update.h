@@ -3,8 +3,8 @@
 
 #include <QString>
 
-#include "platform/internet.h"
-#include "platform/program_version.h"
+#include "platform/links/internet.h"
+#include "platform/program/program_version.h"
 
 class Label;
 

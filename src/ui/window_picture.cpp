@@ -5,9 +5,9 @@
 #include <QStyleOptionTitleBar>
 #include <QWidget>
 
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
 #include "platform/window.h"
 #include "ui/report.h"
 

@@ -2,11 +2,11 @@
 #include <QIcon>
 #include <cstdlib>
 
-#include "bus/bus_control.h"
-#include "bus/connect.h"
-#include "bus/send.h"
+#include "bus/line/bus_control.h"
+#include "bus/line/connect.h"
+#include "bus/line/send.h"
 #include "output_tests/remote_test.h"
-#include "platform/end_request.h"
+#include "platform/program/end_request.h"
 #include "zv/start.h"
 
 namespace {

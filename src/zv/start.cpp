@@ -1,10 +1,10 @@
 #include "zv/start.h"
 
 #include "connection/start_window.h"
+#include "platform/files/program_files.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/program_font.h"
-#include "platform/program_lock.h"
+#include "platform/program/program_font.h"
+#include "platform/program/program_lock.h"
 
 bool StartTool() {
   UseProgramFont();

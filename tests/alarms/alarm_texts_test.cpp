@@ -2,7 +2,7 @@
 #include <QCoreApplication>
 #include <QSet>
 
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 #include "tests/support/expect.h"
 
 struct AlarmFile {

@@ -2,13 +2,13 @@
 #include <QTest>
 
 #include "alarms/alarm_texts.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/alarm_history.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
-#include "platform/lists.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/controls/lists.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/timer.h"
 #include "tests/support/diagnostic_support.h"
 

@@ -5,11 +5,11 @@
 
 #include "bc_setup/bc_file.h"
 #include "bc_setup/bc_setup_window.h"
-#include "platform/control.h"
-#include "platform/lists.h"
-#include "platform/program_files.h"
-#include "platform/scroll_bar.h"
-#include "platform/tab_strip.h"
+#include "platform/controls/control.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/scroll_bar.h"
+#include "platform/controls/tab_strip.h"
+#include "platform/files/program_files.h"
 #include "tests/support/diagnostic_support.h"
 
 inline const QString BCSetup = "frmZV_BCConfigurations";

@@ -1,5 +1,5 @@
 // The report of a building controller's configuration, on paper and in a file.
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 #include "tests/bc_setup/bc_support.h"
 
 namespace {

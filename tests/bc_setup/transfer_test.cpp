@@ -1,6 +1,6 @@
 // Whose configuration the setup window holds, where it goes, and what the technician is told of it.
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "tests/bc_setup/bc_support.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <QLineEdit>
 #include <QTest>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

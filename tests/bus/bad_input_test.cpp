@@ -4,14 +4,14 @@
 #include <QRandomGenerator>
 
 #include "bus/economizer_loop.h"
-#include "bus/frame_parser.h"
-#include "bus/router.h"
-#include "bus/send.h"
+#include "bus/line/frame_parser.h"
+#include "bus/line/send.h"
+#include "bus/router/router.h"
 #include "connection/start_window.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
-#include "platform/lists.h"
-#include "platform/tree.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/tree.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

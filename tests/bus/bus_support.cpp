@@ -1,6 +1,6 @@
 #include "tests/bus/bus_support.h"
 
-#include "bus/frame_parser.h"
+#include "bus/line/frame_parser.h"
 #include "core/shared_state.h"
 
 void TestLink::Open() {

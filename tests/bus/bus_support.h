@@ -3,7 +3,7 @@
 #pragma once
 
 #include "bus/bus_events.h"
-#include "bus/connect.h"
+#include "bus/line/connect.h"
 #include "bus/messages.h"
 #include "tests/support/support.h"
 

@@ -1,12 +1,12 @@
 // The roads into a connection and out of it, and what the user is told when one is closed.
-#include "bus/line.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/zone_tables.h"
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 #include "platform/timer.h"
 #include "tests/bus/bus_support.h"
 

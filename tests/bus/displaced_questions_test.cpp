@@ -1,6 +1,6 @@
 // What waits in the queues when another master talks: questions are asked later, commands leave once.
 #include "bus/download.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "tests/bus/bus_support.h"
 #include "tests/support/network.h"

@@ -1,7 +1,7 @@
 // How a window gets one answer after another from a device.
 #include "bus/download.h"
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "tests/bus/bus_support.h"
 
 class DownloadTest : public BusTest {

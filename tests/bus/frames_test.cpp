@@ -1,7 +1,7 @@
 // From bytes to frames and back: the parser, the two queues with their pump, and the log.
-#include "bus/frame_log.h"
-#include "bus/frame_parser.h"
-#include "bus/send.h"
+#include "bus/line/frame_log.h"
+#include "bus/line/frame_parser.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "tests/bus/bus_support.h"
 

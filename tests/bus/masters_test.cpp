@@ -1,8 +1,8 @@
 // Who may talk: the announcement, the request, the grant and the release, and what other masters do to us.
-#include "bus/bus_control.h"
-#include "bus/line_display.h"
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/bus_control.h"
+#include "bus/line/line_display.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/shared_state.h"
 #include "tests/bus/bus_support.h"
 

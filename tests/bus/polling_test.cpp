@@ -1,6 +1,6 @@
 // Whom the program asks for what, and in which order.
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/polling/polling.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "tests/bus/bus_support.h"

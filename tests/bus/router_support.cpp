@@ -1,7 +1,7 @@
 #include "tests/bus/router_support.h"
 
-#include "bus/line.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
 
 namespace {
 

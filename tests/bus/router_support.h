@@ -2,9 +2,9 @@
 #pragma once
 
 #include "bus/bus_events.h"
-#include "bus/frame_parser.h"
+#include "bus/line/frame_parser.h"
 #include "bus/messages.h"
-#include "bus/router.h"
+#include "bus/router/router.h"
 #include "core/shared_state.h"
 #include "tests/support/support.h"
 

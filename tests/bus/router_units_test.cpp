@@ -1,6 +1,6 @@
 // What the tool learns from what units say of themselves, and what it then asks.
 #include "bus/economizer_loop.h"
-#include "bus/polling.h"
+#include "bus/polling/polling.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "tests/bus/router_support.h"

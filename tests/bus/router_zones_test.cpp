@@ -1,8 +1,8 @@
 // What is learnt about zones: by way of a unit, from a network controller, and from comfort sensors
 // themselves.
-#include "bus/polling.h"
-#include "bus/sensor_owner.h"
-#include "bus/zone_questions.h"
+#include "bus/polling/polling.h"
+#include "bus/polling/zone_questions.h"
+#include "bus/router/sensor_owner.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"

@@ -1,8 +1,8 @@
 // The tool on a whole site, for as long as a technician leaves it running.
-#include "bus/bus_control.h"
 #include "bus/bus_events.h"
-#include "bus/connect.h"
-#include "bus/polling.h"
+#include "bus/line/bus_control.h"
+#include "bus/line/connect.h"
+#include "bus/polling/polling.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "platform/timer.h"

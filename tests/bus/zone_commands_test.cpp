@@ -2,7 +2,7 @@
 #include "bus/zone_commands.h"
 
 #include "bus/download.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/orva_blocks.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"

@@ -9,9 +9,9 @@
 #include "connection/start_window.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
-#include "platform/end_request.h"
-#include "platform/grid.h"
-#include "platform/settings.h"
+#include "platform/controls/grid.h"
+#include "platform/program/end_request.h"
+#include "platform/registry/settings.h"
 #include "tests/output_tests/test_tab_support.h"
 
 namespace {

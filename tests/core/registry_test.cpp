@@ -1,9 +1,9 @@
 // Typed values in the settings, as the registry class keeps them.
 #include <QTemporaryDir>
 
-#include "core/registry.h"
-#include "core/serial_ports.h"
-#include "platform/settings.h"
+#include "platform/links/serial_ports.h"
+#include "platform/registry/registry.h"
+#include "platform/registry/settings.h"
 #include "tests/support/expect.h"
 
 namespace {

@@ -5,8 +5,8 @@
 
 #include "datalog/data_logging.h"
 #include "datalog/setup_window.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 
 void LoggingTest::OpenSetup() {
   TheDataLogging().ShowDataLogSetup();

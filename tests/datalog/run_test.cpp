@@ -8,8 +8,8 @@
 #include "core/unit_tables.h"
 #include "datalog/log_file.h"
 #include "datalog/setup_window.h"
-#include "platform/program_files.h"
-#include "platform/settings.h"
+#include "platform/files/program_files.h"
+#include "platform/registry/settings.h"
 #include "tests/datalog/datalog_support.h"
 #include "tests/support/full_disk.h"
 

@@ -5,9 +5,9 @@
 
 #include "connection/connection_window.h"
 #include "datalog/progress_window.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
-#include "platform/workbook.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
+#include "platform/files/workbook.h"
 #include "tests/datalog/datalog_support.h"
 #include "tests/support/full_disk.h"
 

@@ -1,9 +1,9 @@
 // Right after the search: the shown unit is asked at once, and nothing is shown that no device has said.
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "diagnostic/controller_tree.h"
-#include "status/status_report.h"
+#include "status/report/status_report.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include <QTest>
 
 #include "core/shared_state.h"
-#include "platform/lists.h"
-#include "platform/tree.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/tree.h"
 #include "tests/support/diagnostic_support.h"
 #include "tests/support/mouse.h"
 

@@ -4,11 +4,11 @@
 #include <QRandomGenerator>
 #include <csignal>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "output_tests/remote_test.h"
-#include "platform/end_request.h"
-#include "platform/tree.h"
+#include "platform/controls/tree.h"
+#include "platform/program/end_request.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

@@ -1,10 +1,10 @@
 // The menus of the diagnostic window and the small windows that they open.
 #include "core/shared_state.h"
-#include "platform/lists.h"
-#include "platform/settings.h"
+#include "platform/controls/lists.h"
+#include "platform/registry/settings.h"
 #include "tests/support/diagnostic_support.h"
-#include "ui/manuals_window.h"
-#include "ui/open_report_dialog.h"
+#include "ui/unopened/manuals_window.h"
+#include "ui/unopened/open_report_dialog.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 // Which device the diagnostic window shows, and what must go to that device and to no other.
 #include <QTest>
 
-#include "bus/connect.h"
-#include "bus/send.h"
+#include "bus/line/connect.h"
+#include "bus/line/send.h"
 #include "bus/unit_commands.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "output_tests/remote_test.h"
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

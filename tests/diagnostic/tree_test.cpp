@@ -6,8 +6,8 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "core/zone_contact.h"
-#include "platform/program_font.h"
-#include "platform/tree.h"
+#include "platform/controls/tree.h"
+#include "platform/program/program_font.h"
 #include "tests/support/diagnostic_support.h"
 
 namespace {

@@ -1,5 +1,5 @@
 // The Economizer Detail tab on a network: what it asks, and that polling comes back.
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/orva_blocks.h"
 #include "tests/support/diagnostic_support.h"
 

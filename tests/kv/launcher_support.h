@@ -1,10 +1,10 @@
 // What the launcher's tests share.
 #pragma once
 
-#include "core/registry.h"
 #include "kv/start.h"
-#include "platform/control.h"
-#include "platform/settings.h"
+#include "platform/controls/control.h"
+#include "platform/registry/registry.h"
+#include "platform/registry/settings.h"
 #include "tests/support/support.h"
 
 class LauncherTest : public ToolTest {

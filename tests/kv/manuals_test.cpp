@@ -3,7 +3,7 @@
 #include <QLabel>
 
 #include "kv/manual_entries.h"
-#include "platform/internet.h"
+#include "platform/links/internet.h"
 #include "tests/kv/launcher_support.h"
 #include "tests/support/mouse.h"
 

@@ -5,9 +5,9 @@
 #include "kv/programs.h"
 #include "kv/registry_value.h"
 #include "kv/start_window.h"
-#include "platform/program_files.h"
-#include "platform/program_lock.h"
-#include "platform/program_version.h"
+#include "platform/files/program_files.h"
+#include "platform/program/program_lock.h"
+#include "platform/program/program_version.h"
 #include "tests/kv/launcher_support.h"
 
 using kv::FirstWindow;

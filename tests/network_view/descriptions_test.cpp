@@ -8,7 +8,7 @@
 #include "core/unit_zones.h"
 #include "network_view/network_view.h"
 #include "phone_book/phone_book.h"
-#include "platform/program_files.h"
+#include "platform/files/program_files.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
 

@@ -5,8 +5,8 @@
 
 #include "core/shared_state.h"
 #include "orva/editor/orva_editor.h"
-#include "platform/control.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/control.h"
+#include "platform/controls/scroll_bar.h"
 #include "tests/orva/editor_support.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "orva/files/browse_dialogs.h"
 #include "orva/files/file_commands.h"
 #include "orva/files/orva_file.h"
-#include "platform/program_files.h"
+#include "platform/files/program_files.h"
 #include "tests/support/support.h"
 
 namespace {

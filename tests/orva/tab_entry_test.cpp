@@ -3,7 +3,7 @@
 #include <QApplication>
 
 #include "bus/bus_events.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "tests/orva/tab_support.h"
 
 namespace {

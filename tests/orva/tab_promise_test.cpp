@@ -2,7 +2,7 @@
 // another's bytes unless it was ticked for them, and "complete" is said only when it is true.
 #include "core/shared_state.h"
 #include "orva/values/orva_device.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "tests/orva/tab_support.h"
 
 namespace {

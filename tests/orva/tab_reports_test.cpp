@@ -1,6 +1,6 @@
 // The printed and the saved report of all parameters.
 #include "core/shared_state.h"
-#include "platform/program_files.h"
+#include "platform/files/program_files.h"
 #include "tests/orva/tab_support.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Factory defaults, and the resets by which new parameters take effect when the tab is left.
 #include <QTest>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/unit_tables.h"
 #include "platform/timer.h"
 #include "tests/orva/tab_support.h"

@@ -4,7 +4,7 @@
 #include <QApplication>
 #include <QRandomGenerator>
 
-#include "platform/scroll_bar.h"
+#include "platform/controls/scroll_bar.h"
 
 namespace {
 

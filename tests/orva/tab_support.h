@@ -3,8 +3,8 @@
 
 #include "core/orva_blocks.h"
 #include "orva/values/orva_number.h"
-#include "platform/control.h"
-#include "platform/lists.h"
+#include "platform/controls/control.h"
+#include "platform/controls/lists.h"
 #include "tests/support/diagnostic_support.h"
 
 class OrvaTabTest : public DiagnosticTest {

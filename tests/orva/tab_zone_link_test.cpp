@@ -3,7 +3,7 @@
 #include <QPushButton>
 
 #include "core/shared_state.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/scroll_bar.h"
 #include "tests/orva/tab_support.h"
 
 using OrvaZoneLinkTest = OrvaTabTest;

@@ -1,10 +1,10 @@
 // Uploads on a simulated site: who gets which bytes, and what the technician is told at the end.
-#include "bus/polling.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
+#include "bus/polling/polling.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 #include "orva/upload/upload_dialog.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "platform/timer.h"
 #include "tests/support/diagnostic_support.h"
 

@@ -1,8 +1,8 @@
 // The Test tab on a site with every kind of device.
 #pragma once
 
-#include "bus/send.h"
-#include "platform/scroll_bar.h"
+#include "bus/line/send.h"
+#include "platform/controls/scroll_bar.h"
 #include "tests/support/diagnostic_support.h"
 
 inline const QString TestSite =

@@ -9,8 +9,8 @@
 #include "core/shared_state.h"
 #include "phone_book/city_line.h"
 #include "phone_book/phone_book_window.h"
-#include "platform/program_files.h"
-#include "platform/settings.h"
+#include "platform/files/program_files.h"
+#include "platform/registry/settings.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 

@@ -3,7 +3,7 @@
 
 #include <QTest>
 
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 #include "platform/timer.h"
 #include "platform/window.h"
 #include "tests/support/support.h"

@@ -4,15 +4,15 @@
 #include <QLineEdit>
 #include <QTest>
 
-#include "platform/cells.h"
-#include "platform/control_array.h"
-#include "platform/drop_down_button.h"
-#include "platform/label.h"
-#include "platform/lists.h"
-#include "platform/option_button.h"
-#include "platform/program_font.h"
-#include "platform/scroll_bar.h"
-#include "platform/tab_strip.h"
+#include "platform/controls/cells.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/drop_down_button.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/option_button.h"
+#include "platform/controls/scroll_bar.h"
+#include "platform/controls/tab_strip.h"
+#include "platform/program/program_font.h"
 #include "tests/platform/controls_support.h"
 
 TEST_F(ControlsTest, AControlsOwnFlagsDontDependOnItsFrame) {

@@ -4,8 +4,8 @@
 #include <QTest>
 #include <QTimer>
 
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 

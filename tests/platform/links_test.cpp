@@ -7,8 +7,8 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-#include "platform/modem_link.h"
-#include "platform/tcp_link.h"
+#include "platform/links/modem_link.h"
+#include "platform/links/tcp_link.h"
 #include "simulator/terminal_end.h"
 #include "tests/support/support.h"
 

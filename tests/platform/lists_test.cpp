@@ -2,9 +2,9 @@
 #include <QScrollBar>
 #include <QTest>
 
-#include "platform/grid.h"
-#include "platform/lists.h"
-#include "platform/tree.h"
+#include "platform/controls/grid.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/tree.h"
 #include "tests/platform/controls_support.h"
 #include "tests/support/mouse.h"
 

@@ -5,7 +5,7 @@
 #include <QFile>
 #include <QRegularExpression>
 
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 

@@ -1,5 +1,5 @@
 // One copy of each program for a user's folder.
-#include "platform/program_lock.h"
+#include "platform/program/program_lock.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

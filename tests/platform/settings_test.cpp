@@ -1,11 +1,11 @@
 // The settings file is replaced whole or not at all.
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 
 #include <QDir>
 #include <QElapsedTimer>
 
-#include "core/registry_key.h"
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
+#include "platform/registry/registry_key.h"
 #include "tests/support/full_disk.h"
 #include "tests/support/support.h"
 

@@ -1,7 +1,7 @@
 // The header above the tabs: who is selected, and in one word what it does.
 #include "core/shared_state.h"
 #include "core/zone_tables.h"
-#include "status/header_screen.h"
+#include "status/header/header_screen.h"
 #include "tests/status/status_support.h"
 #include "tests/support/support.h"
 

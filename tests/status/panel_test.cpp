@@ -2,7 +2,7 @@
 #include <QCoreApplication>
 #include <QEvent>
 
-#include "bus/connect.h"
+#include "bus/line/connect.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/status_panel.h"

@@ -1,5 +1,5 @@
 // The status reports, line by line: what paper and file say of each kind of unit.
-#include "status/status_report.h"
+#include "status/report/status_report.h"
 
 #include "core/shared_state.h"
 #include "core/zone_tables.h"

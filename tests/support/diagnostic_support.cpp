@@ -1,9 +1,9 @@
 #include "tests/support/diagnostic_support.h"
 
-#include "bus/connect.h"
+#include "bus/line/connect.h"
 #include "core/shared_state.h"
-#include "platform/lists.h"
-#include "platform/tree.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/tree.h"
 
 DiagnosticTest::DiagnosticTest() {
   UseLinkForTests([this](const ConnectionChoice&) { return std::make_unique<SimulatedLink>(*network); });

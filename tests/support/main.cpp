@@ -1,7 +1,7 @@
 #include <QApplication>
 #include <QPointer>
 
-#include "platform/program_font.h"
+#include "platform/program/program_font.h"
 #include "platform/window.h"
 #include "simulator/simulated_pc.h"
 #include "tests/support/expect.h"

@@ -1,7 +1,7 @@
 // A simulated network on the other end of the tool.
 #pragma once
 
-#include "bus/connect.h"
+#include "bus/line/connect.h"
 #include "simulator/building_controller.h"
 #include "simulator/rooftop_unit.h"
 #include "simulator/shipped_networks.h"

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <utility>
 
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 #include "tests/support/expect.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include <QSettings>
 #include <QTest>
 
-#include "platform/program_files.h"
-#include "platform/settings.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
+#include "platform/registry/settings.h"
 
 ToolTest::ToolTest() {
   QSettings::setPath(QSettings::NativeFormat, QSettings::UserScope, home.path() + "/settings");

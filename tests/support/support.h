@@ -8,8 +8,8 @@
 
 #include "platform/clock.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
 #include "platform/printer.h"
+#include "platform/program/open_document.h"
 #include "platform/window.h"
 #include "tests/support/expect.h"
 #include "tests/support/program_end.h"

@@ -2,7 +2,7 @@
 #include <QMenuBar>
 
 #include "core/manuals.h"
-#include "platform/program_files.h"
+#include "platform/files/program_files.h"
 #include "tests/support/support.h"
 #include "ui/help_menu.h"
 #include "ui/report.h"

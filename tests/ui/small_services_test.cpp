@@ -2,8 +2,8 @@
 #include <QWidget>
 
 #include "platform/message_box.h"
-#include "platform/open_document.h"
-#include "platform/settings.h"
+#include "platform/program/open_document.h"
+#include "platform/registry/settings.h"
 #include "tests/support/expect.h"
 #include "ui/small_services.h"
 #include "ui/software_update.h"

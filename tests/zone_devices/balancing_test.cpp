@@ -7,8 +7,8 @@
 #include "core/unit_tables.h"
 #include "phone_book/current_network.h"
 #include "phone_book/network_dialog.h"
-#include "platform/lists.h"
-#include "platform/settings.h"
+#include "platform/controls/lists.h"
+#include "platform/registry/settings.h"
 #include "tests/support/full_disk.h"
 #include "tests/zone_devices/zone_support.h"
 

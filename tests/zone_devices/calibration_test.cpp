@@ -1,9 +1,9 @@
 // The CO2 calibration on each road, and a sensor that is alone on the line.
 #include <QLineEdit>
 
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 #include "tests/zone_devices/zone_support.h"
 #include "zone_devices/sensor/co2_sensor.h"
 #include "zv/start.h"

@@ -3,7 +3,7 @@
 
 #include "core/orva_blocks.h"
 #include "orva/editor/orva_editor.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/scroll_bar.h"
 #include "tests/zone_devices/zone_support.h"
 #include "zone_devices/sensor/display_dialogs.h"
 

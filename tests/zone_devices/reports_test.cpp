@@ -1,7 +1,7 @@
 // The configuration reports tell what the window holds, uploaded or not.
 #include "core/shared_state.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "tests/zone_devices/zone_support.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "tests/zone_devices/zone_support.h"
 
-#include "platform/lists.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/scroll_bar.h"
 
 void ZoneDeviceTest::AskForParameters(const QString& node) {
   if (!window.Get()) OpenOn(SelectionOf(node).unit);

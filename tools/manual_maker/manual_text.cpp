@@ -5,7 +5,7 @@
 #include <QFileInfo>
 #include <QRegularExpression>
 
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 
 namespace {
 

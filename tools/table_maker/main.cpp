@@ -3,7 +3,7 @@
 #include <QFile>
 #include <cstdio>
 
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 #include "table_files.h"
 #include "table_rules.h"
 

@@ -1,6 +1,6 @@
 #include "kv/notice_window.h"
 #include "kv/start_window.h"
-#include "platform/program_font.h"
+#include "platform/program/program_font.h"
 #include "tools/tour/legs.h"
 
 void LauncherLeg(Tour& tour) {

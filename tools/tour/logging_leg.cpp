@@ -1,9 +1,9 @@
 #include <QCheckBox>
 #include <QLineEdit>
 
-#include "platform/lists.h"
-#include "platform/open_document.h"
-#include "platform/settings.h"
+#include "platform/controls/lists.h"
+#include "platform/program/open_document.h"
+#include "platform/registry/settings.h"
 #include "tools/tour/legs.h"
 
 void LoggingLeg(Tour& tour) {

@@ -1,4 +1,4 @@
-#include "bus/line.h"
+#include "bus/line/line.h"
 #include "simulator/simulated_link.h"
 #include "tools/tour/legs.h"
 

@@ -4,7 +4,7 @@
 #include <cstdio>
 
 #include "platform/clock.h"
-#include "platform/program_end.h"
+#include "platform/program/program_end.h"
 #include "simulator/simulated_pc.h"
 #include "tools/tour/legs.h"
 #include "tools/tour/stage.h"

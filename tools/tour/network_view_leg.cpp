@@ -1,6 +1,6 @@
 #include <QLineEdit>
 
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 #include "tools/tour/legs.h"
 
 namespace {

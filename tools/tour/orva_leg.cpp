@@ -1,5 +1,5 @@
-#include "platform/lists.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/scroll_bar.h"
 #include "tools/tour/legs.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include "orva/files/browse_dialogs.h"
 #include "staging/staging_window.h"
 #include "tools/tour/legs.h"
-#include "ui/manuals_window.h"
-#include "ui/open_report_dialog.h"
-#include "ui/spare_windows.h"
+#include "ui/unopened/manuals_window.h"
+#include "ui/unopened/open_report_dialog.h"
+#include "ui/unopened/spare_windows.h"
 #include "zone_devices/sensor/display_dialogs.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <cstdio>
 
 #include "platform/clock.h"
-#include "platform/control.h"
-#include "platform/grid.h"
-#include "platform/tab_strip.h"
-#include "platform/tree.h"
+#include "platform/controls/control.h"
+#include "platform/controls/grid.h"
+#include "platform/controls/tab_strip.h"
+#include "platform/controls/tree.h"
 
 namespace {
 

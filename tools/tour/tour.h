@@ -6,7 +6,7 @@
 
 #include "core/address.h"
 #include "platform/message_box.h"
-#include "platform/open_document.h"
+#include "platform/program/open_document.h"
 #include "platform/window.h"
 #include "simulator/simulated_network.h"
 

@@ -5,10 +5,10 @@
 #include <QCheckBox>
 
 #include "bc_setup/bc_neighbours.h"
-#include "platform/control.h"
-#include "platform/label.h"
-#include "platform/lists.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/scroll_bar.h"
 
 class ConfigTab : public QWidget {
   Q_OBJECT

@@ -2,8 +2,8 @@
 
 #include <QBoxLayout>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "ui/frame_table.h"
 
 namespace {

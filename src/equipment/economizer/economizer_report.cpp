@@ -1,7 +1,7 @@
 #include "equipment/economizer/economizer_report.h"
 
 #include "equipment/economizer/economizer_layout.h"
-#include "status/report_unit.h"
+#include "status/report/report_unit.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <QGroupBox>
 
 #include "orva/editor/option_dialog.h"
-#include "platform/control.h"
-#include "platform/option_button.h"
+#include "platform/controls/control.h"
+#include "platform/controls/option_button.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <QGridLayout>
 
 #include "orva/editor/option_dialog.h"
-#include "platform/control.h"
-#include "platform/label.h"
-#include "platform/option_button.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/controls/option_button.h"
 
 namespace {
 

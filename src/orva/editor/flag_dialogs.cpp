@@ -2,7 +2,7 @@
 #include <QCheckBox>
 
 #include "orva/editor/option_dialog.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <QPushButton>
 #include <QScreen>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 
 OptionDialog::OptionDialog(const QString& name, const QString& title, int stored)
     : Window(name), stored_(stored) {

@@ -7,9 +7,9 @@
 
 #include "core/shared_state.h"
 #include "orva/editor/option_dialog.h"
-#include "platform/control.h"
-#include "platform/label.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/controls/scroll_bar.h"
 
 namespace {
 

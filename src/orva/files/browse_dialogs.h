@@ -2,7 +2,7 @@
 #pragma once
 
 #include "orva/working_set.h"
-#include "ui/browse_dialog.h"
+#include "ui/unopened/browse_dialog.h"
 
 // frmZVBrowseORVAFile. It takes only the four blocks that every controller has.
 BrowseDialog* NewBrowseOrvaFileDialog(const WorkingSet& shown, std::function<void(const WorkingSet&)> loaded);

@@ -6,8 +6,8 @@
 #include "core/text_helpers.h"
 #include "orva/files/orva_file.h"
 #include "platform/clock.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "ui/report.h"
 #include "ui/small_services.h"
 

@@ -4,7 +4,7 @@
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_zones.h"
-#include "platform/text_file.h"
+#include "platform/files/text_file.h"
 
 namespace {
 

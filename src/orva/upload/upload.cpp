@@ -1,8 +1,8 @@
 #include "orva/upload/upload.h"
 
 #include "bus/bus_events.h"
-#include "bus/line.h"
-#include "bus/send.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
 

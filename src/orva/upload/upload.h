@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "bus/roll_call.h"
 #include "orva/upload/upload_plan.h"
 #include "platform/timer.h"

@@ -5,8 +5,8 @@
 #include "core/shared_state.h"
 #include "orva/files/file_commands.h"
 #include "orva/upload/orva_plan.h"
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "platform/message_box.h"
 
 namespace {

@@ -12,7 +12,7 @@
 
 #include "orva/upload/upload.h"
 #include "orva/working_set.h"
-#include "platform/lists.h"
+#include "platform/controls/lists.h"
 #include "platform/window.h"
 
 class UploadDialog : public Window {

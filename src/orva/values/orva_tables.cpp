@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "core/orva_blocks.h"
+#include "platform/files/program_files.h"
+#include "platform/files/text_file.h"
 #include "platform/message_box.h"
-#include "platform/program_files.h"
-#include "platform/text_file.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "output_tests/gas_valve.h"
 #include "output_tests/remote_test.h"
 #include "output_tests/test_commands.h"
-#include "platform/option_button.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/option_button.h"
+#include "platform/controls/scroll_bar.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The two tests of a rooftop controller. In the output test the user switches the outputs; in the thermostat
 // test the user plays the thermostat, and the unit runs its outputs itself.
 #include "bus/bus_events.h"
-#include "bus/polling.h"
+#include "bus/polling/polling.h"
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
 #include "orva/values/stored_parameters.h"
@@ -11,7 +11,7 @@
 #include "output_tests/rooftop/rooftop_bars.h"
 #include "output_tests/switches.h"
 #include "output_tests/test_commands.h"
-#include "platform/drop_down_button.h"
+#include "platform/controls/drop_down_button.h"
 #include "platform/message_box.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include <QGridLayout>
 #include <QVBoxLayout>
 
-#include "platform/control.h"
-#include "platform/control_array.h"
-#include "platform/label.h"
-#include "platform/option_button.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/control.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
+#include "platform/controls/option_button.h"
+#include "platform/controls/scroll_bar.h"
 #include "zone_devices/form/setting_values.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <QHBoxLayout>
 #include <algorithm>
 
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "zone_devices/form/setting_values.h"
 
 namespace {

@@ -6,9 +6,9 @@
 
 #include "orva/files/file_commands.h"
 #include "orva/upload/upload_dialog.h"
-#include "platform/control.h"
-#include "platform/label.h"
-#include "platform/menu.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
+#include "platform/controls/menu.h"
 #include "platform/message_box.h"
 #include "ui/about_box.h"
 #include "ui/help_menu.h"

@@ -7,8 +7,8 @@
 #include <QPushButton>
 #include <QStackedWidget>
 
-#include "platform/control_array.h"
-#include "platform/tab_strip.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/tab_strip.h"
 #include "platform/window.h"
 #include "zone_devices/form/settings_form.h"
 #include "zone_devices/form/settings_report.h"

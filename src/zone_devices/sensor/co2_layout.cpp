@@ -1,7 +1,7 @@
 // The controls of the "CO2 Calibration" tab, their places, and what each button does.
 #include <QVBoxLayout>
 
-#include "platform/control.h"
+#include "platform/controls/control.h"
 #include "zone_devices/form/settings_form.h"
 #include "zone_devices/sensor/co2_page.h"
 

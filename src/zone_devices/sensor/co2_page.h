@@ -5,9 +5,9 @@
 #include <QLineEdit>
 #include <QPushButton>
 
-#include "platform/control_array.h"
-#include "platform/label.h"
-#include "platform/option_button.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
+#include "platform/controls/option_button.h"
 #include "zone_devices/sensor/co2_sensor.h"
 
 class CO2Page : public QWidget {

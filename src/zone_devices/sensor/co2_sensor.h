@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "core/zone_contact.h"
 #include "platform/timer.h"
 

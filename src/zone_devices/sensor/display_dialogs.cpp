@@ -3,8 +3,8 @@
 #include <QHBoxLayout>
 #include <QPushButton>
 
-#include "platform/control.h"
-#include "platform/label.h"
+#include "platform/controls/control.h"
+#include "platform/controls/label.h"
 #include "zone_devices/form/settings_form.h"
 #include "zone_devices/sensor/sensor_settings.h"
 

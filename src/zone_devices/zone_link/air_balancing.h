@@ -4,7 +4,7 @@
 
 #include <QObject>
 
-#include "bus/frame.h"
+#include "bus/line/frame.h"
 #include "core/shared_state.h"
 #include "core/zone_contact.h"
 #include "platform/timer.h"

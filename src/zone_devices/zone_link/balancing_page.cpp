@@ -9,9 +9,9 @@
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
 #include "core/zone_tables.h"
-#include "platform/control.h"
+#include "platform/controls/control.h"
+#include "platform/controls/resting.h"
 #include "platform/message_box.h"
-#include "platform/resting.h"
 #include "zone_devices/form/setting_values.h"
 #include "zone_devices/form/settings_form.h"
 

@@ -3,10 +3,10 @@
 
 #include <QPushButton>
 
-#include "platform/control_array.h"
-#include "platform/label.h"
-#include "platform/lists.h"
-#include "platform/scroll_bar.h"
+#include "platform/controls/control_array.h"
+#include "platform/controls/label.h"
+#include "platform/controls/lists.h"
+#include "platform/controls/scroll_bar.h"
 #include "zone_devices/zone_link/air_balancing.h"
 
 class BalancingPage : public QWidget {

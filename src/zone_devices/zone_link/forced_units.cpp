@@ -5,7 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
-#include "bus/send.h"
+#include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
@@ -14,7 +14,7 @@
 #include "phone_book/current_network.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
-#include "platform/settings.h"
+#include "platform/registry/settings.h"
 
 namespace {
 

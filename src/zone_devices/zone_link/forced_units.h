@@ -3,7 +3,7 @@
 // balancing takes hours, and its window, the link and the program come and go.
 #pragma once
 
-#include "bus/receipt.h"
+#include "bus/line/receipt.h"
 #include "core/address.h"
 
 enum class DamperMode { Normal, Minimum, Maximum };

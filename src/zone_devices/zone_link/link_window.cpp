@@ -1,7 +1,7 @@
 #include "zone_devices/zone_link/link_window.h"
 
-#include "platform/control.h"
-#include "platform/lists.h"
+#include "platform/controls/control.h"
+#include "platform/controls/lists.h"
 #include "zone_devices/zone_link/balancing_page.h"
 #include "zone_devices/zone_link/link_report.h"
 #include "zone_devices/zone_link/link_settings.h"

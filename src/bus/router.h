@@ -1,6 +1,0 @@
-// Takes every good frame, stores what it says in the tables of core/, and tells it by BusEvents.
-#pragma once
-
-#include "bus/frame.h"
-
-void RouteFrame(const Frame& frame);

@@ -1,0 +1,98 @@
+// Parameter blocks, and what units answer when they can't read or write one.
+#include "bus/router/routes.h"
+#include "core/orva_blocks.h"
+#include "core/versions.h"
+#include "platform/message_box.h"
+
+namespace {
+
+// Byte 0 of a reply holds the block's number in its low half; the block follows. Thermostat and building
+// controls have the old numbers, and so have rooftop controllers before software 5.00.
+int NumberIn(const Frame& frame, int above) { return (ByteAt(frame.data, 0) & 0x0F) - above; }
+
+OrvaBytes BlockIn(const Frame& frame) {
+  OrvaBytes block;
+  StoreBytes(block, frame.data.mid(1, OrvaBytes::size()));
+  return block;
+}
+
+void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
+  OrvaDeviceBlock[block][unit] = bytes;
+  OrvaBlockReceived[block][unit] = true;
+  emit OnBus().ParameterBlockArrived(unit, block);
+}
+
+// Each family has one heating block, with a number of its own. The first block of a thermostat control comes
+// in the place of a heating block.
+template <int HeatingNumber>
+void Block(const Frame& frame) {
+  const bool oldNumbers =
+      frame.command == OrvaBlock::BlockOfNTC || !IsFrom(frame.sender, FirstWith::Blocks0To9);
+  const int number = NumberIn(frame, oldNumbers ? OldBlockNumbers : 0);
+  const bool known = oldNumbers ? number >= 1 && number <= 6 : number <= 9;
+  if (!known) return;
+  if (number == HeatingNumber) return StoreBlock(frame.sender, HeatingBlock, BlockIn(frame));
+  const bool heatingOfAnotherFamily = number >= 1 && number <= 3;
+  if (!heatingOfAnotherFamily) StoreBlock(frame.sender, number, BlockIn(frame));
+}
+
+void BCBlock(const Frame& frame) {
+  const int block = NumberIn(frame, OldBlockNumbers);
+  if (!AllBCBlocks.Holds(block)) return;
+  AllBCBlocks[block][frame.sender] = BlockIn(frame);
+  emit OnBus().BCBlockArrived(frame.sender, block);
+}
+
+const QString OrvaError = "ORVA Parameter Error";
+
+void BlockNotFound(const Frame& frame) {
+  const QString number = QString::number(ByteAt(frame.data, 0), 16).toUpper();
+  PostMessageBox("Block " + number + " not found.", OrvaError);
+}
+
+// The unit counts its blocks through: the factory's and the technician's ("service") copy of 0 to 6, then of
+// 7 to 9.
+QString NameOfWrittenBlock(int code) {
+  constexpr struct {
+    int first, last;
+    const char* name;
+    int firstBlock;
+  } names[] = {{0, 6, "Factory Block ", 0},
+               {7, 13, "Service Block ", 0},
+               {18, 20, "Factory Block ", 7},
+               {21, 23, "Service Block ", 7}};
+  for (const auto& row : names) {
+    if (code >= row.first && code <= row.last) {
+      return row.name + QString::number(code - row.first + row.firstBlock);
+    }
+  }
+  return {};
+}
+
+void OutOfRange(const Frame& frame) {
+  PostMessageBox("Parameter out of range in " + NameOfWrittenBlock(ByteAt(frame.data, 0)) + " Parameter " +
+                 QString::number(ByteAt(frame.data, 1)));
+}
+
+void ReadWriteError(const Frame&) { PostMessageBox("Error in reading/writing the ORVA Block.", OrvaError); }
+void CommandNotFound(const Frame&) { PostMessageBox("Command not found.", OrvaError); }
+void DefaultsLoaded(const Frame& frame) { emit OnBus().DefaultsLoaded(frame.sender); }
+void NotReady(const Frame& frame) { emit OnBus().BlocksNotReady(frame.sender); }
+
+constexpr Route Routes[] = {
+    {GroupOrvaBlock, OrvaBlock::BlockOfTGx, &Block<3>},
+    {GroupOrvaBlock, OrvaBlock::BlockOfTCx, &Block<2>},
+    {GroupOrvaBlock, OrvaBlock::BlockOfTHx, &Block<1>},
+    {GroupOrvaBlock, OrvaBlock::BlockOfNTC, &Block<3>},
+    {GroupOrvaBlock, OrvaBlock::BlockOfBC, &BCBlock},
+    {GroupOrvaBlock, OrvaBlock::BlockNotFound, &BlockNotFound},
+    {GroupOrvaBlock, OrvaBlock::OutOfRange, &OutOfRange},
+    {GroupOrvaBlock, OrvaBlock::ReadWriteError, &ReadWriteError},
+    {GroupOrvaBlock, OrvaBlock::CommandNotFound, &CommandNotFound},
+    {GroupOrvaBlock, OrvaBlock::DefaultsLoaded, &DefaultsLoaded},
+    {GroupOrvaBlock, OrvaBlock::NotReady, &NotReady},
+};
+
+}  // namespace
+
+std::span<const Route> BlockRoutes() { return Routes; }

@@ -1,9 +1,0 @@
-// What keeps a unit's status fresh once everything else is known of it.
-#pragma once
-
-#include <QList>
-
-#include "bus/frame.h"
-
-// The status, and the records of the boards if there are any.
-QList<Frame> StatusQuestions(Address unit);
