@@ -172,10 +172,11 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   EXPECT_EQ(Told(3), QStringList("01/2e 01"));
 }
 
-TEST_F(Balancing, WhatWasKeptOfAnotherSiteWithoutANameStaysOutOfThisOne) {
-  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");
+TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteStaysOutOfAnotherThatGetsAName) {
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
   ConnectTo(ControlledSite);
-  NetworkName = "New_Network_AutoPoll";
+  MoveBalancingSetting("New_Network_AutoPoll", "Roof");
+  NetworkName = "Roof";
   network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});  // occupied and with its blower on, by itself
   Elapse(30'000);
   OpenTab();
@@ -186,7 +187,7 @@ TEST_F(Balancing, WhatWasKeptOfAnotherSiteWithoutANameStaysOutOfThisOne) {
 }
 
 TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
-  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194");
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
   ConnectTo(ControlledSite);
   NetworkName = "New_Network_AutoPoll";
   network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});
@@ -196,6 +197,9 @@ TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
   EXPECT_EQ(Box(4), "Maximum");
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+  EXPECT_EQ(Kept("NetworkFromLastPoll"), "");
+  ChangeTo(Minimum, 0);
+  EXPECT_EQ(Kept("NetworkFromLastPoll"), "3:1:194:?");
 }
 
 TEST_F(Balancing, WhatWasKeptFollowsTheNetworkToItsNewName) {

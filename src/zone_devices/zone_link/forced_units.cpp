@@ -53,6 +53,8 @@ Record& RecordOf(Address unit) {
 }
 
 // The setting has an entry "unit:mode:inputs" for each unit that is forced, with blanks between them.
+// Networks without a name share one setting, and the first of them that gets a name takes it along. So their
+// entries end with a "?": they may be about another site.
 QStringList KeptEntries() {
   return ReadSetting(BalancingSetting(NetworkName)).toString().split(' ', Qt::SkipEmptyParts);
 }
@@ -61,8 +63,9 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
   const QStringList before = KeptEntries();
   QStringList entries = before;
   entries.removeIf([unit](const QString& entry) { return entry.section(':', 0, 0).toInt() == unit; });
+  const char* doubt = BalancingSetting(NetworkName) == BalancingSetting({}) ? ":?" : "";
   if (mode != DamperMode::Normal)
-    entries << QString("%1:%2:%3").arg(unit).arg(static_cast<int>(mode)).arg(inputs);
+    entries << QString("%1:%2:%3%4").arg(unit).arg(static_cast<int>(mode)).arg(inputs).arg(doubt);
   if (entries == before || WriteSetting(BalancingSetting(NetworkName), entries.join(' '))) return;
   const QString result = mode == DamperMode::Normal
                              ? "After a new start, controller %1 will seem to be in air balancing still."
@@ -72,10 +75,8 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
                  "ZL ORVA & Air Balancing", MessageIcon::Error);
 }
 
-// Networks without a name of their own share one setting. There, zones that run in another mode tell that the
-// entry is about another site.
+// The zones tell, when they run in another mode.
 bool IsOfAnotherSite(Address unit, DamperMode mode) {
-  if (BalancingSetting(NetworkName) != BalancingSetting({})) return false;
   QList<int> reported = PresentSlots(unit);
   reported.removeIf([unit](int slot) { return !HasZoneReported(unit - 1, slot); });
   return !reported.isEmpty() && std::ranges::none_of(reported, [=](int slot) {
@@ -89,7 +90,7 @@ void TakeKept(Address unit, Record& record) {
     const auto field = [&](int place) { return entry.section(':', place, place).toInt(); };
     const auto mode = static_cast<DamperMode>(field(1));
     if (field(0) != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
-    if (IsOfAnotherSite(unit, mode)) continue;
+    if (entry.endsWith('?') && IsOfAnotherSite(unit, mode)) continue;
     record.mode = mode;
     record.SavedThermostatInputs = field(2);
     record.statusIsForced = (InputsInStatus(unit) & ForcedInputs) == ForcedInputs;
