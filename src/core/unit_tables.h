@@ -41,7 +41,8 @@ int GetDataLevel(Address unit);
 bool HasSentStatus(Address unit);  // stays true when a shorter reply lowers the data level
 
 // The polls in a row that a unit has left unanswered. After the third it counts as offline and nobody waits
-// for it any longer. The header, a building controller's row and the search for devices grant it one more.
+// for it any longer. The header, a building controller's row and setup window, the search for devices and an
+// upload grant it one more.
 int GetNoResponseCount(Address unit);
 inline constexpr int MissedPollsOffline = 3;
 
