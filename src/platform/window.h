@@ -71,9 +71,6 @@ class Window : public QWidget {
   QPointer<QAbstractButton> defaultButton_, cancelButton_;
 };
 
-// What holds the window's controls: itself, but on a screen that is too low for it they scroll.
-QWidget& Contents(QWidget& window);
-
 // The loaded window with that name, or nothing. One that is unloading is not found.
 Window* FindWindow(const QString& name);
 

@@ -6,6 +6,7 @@
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "orva/values/stored_parameters.h"
+#include "platform/low_screen.h"
 #include "staging/diagram_view.h"
 #include "staging/diagrams.h"
 #include "status/header/header_screen.h"

@@ -7,8 +7,8 @@
 
 #include "platform/files/program_files.h"
 #include "platform/files/text_file.h"
+#include "platform/low_screen.h"
 #include "platform/message_box.h"
-#include "platform/window.h"
 #include "ui/report.h"
 
 // Not every desktop lets a program see its own frame, so the frame is drawn in the style of the program.

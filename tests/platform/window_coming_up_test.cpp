@@ -9,6 +9,7 @@
 #include <QVBoxLayout>
 #include <QWindow>
 
+#include "platform/low_screen.h"
 #include "tests/platform/controls_support.h"
 
 static void ClickAtTime(QWidget& control, int milliseconds) {
