@@ -73,7 +73,8 @@ void BoardsPanel::Ask() {
 // The unit's time runs from when the question has left: another master may keep it waiting.
 void BoardsPanel::WatchForAnswer() {
   const bool waits = question_.Waits();
-  const qint64 end = waits ? askedAt_ + LongestWaitForBus : question_.LeftAt().value_or(0) + TimeToAnswer;
+  const qint64 end =
+      waits ? askedAt_ + Download::LongestWaitForBus : question_.LeftAt().value_or(0) + TimeToAnswer;
   if (Clock::Milliseconds() < end) return;
   if (!waits && tries_ < MostTries) return Ask();
   answerWatch_.SetEnabled(false);

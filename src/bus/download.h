@@ -17,12 +17,12 @@ inline Frame Question(Address receiver, int group, int command, const QByteArray
   return {receiver, group, command, OwnAddress, data};
 }
 
-inline constexpr int LongestWaitForBus = 30'000;  // some master may never lend it
-
 class Download : public QObject {
   Q_OBJECT
 
  public:
+  static constexpr int LongestWaitForBus = 30'000;  // some master may never lend it
+
   explicit Download(QObject* parent = nullptr);
   ~Download() override;
 
