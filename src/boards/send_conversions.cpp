@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int LongestWaitForStart = 60'000;
-
 // Conversions that are on their way. The program can end inside any wait for them.
 std::map<Address, Receipt> underWay;
 
@@ -42,8 +40,6 @@ void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
   AskAtEnd(&ConversionsNotSent);
   underWay[unit] = {};
   if (why == Departure::LinkLost) return;
-  // A unit that starts anew would miss them, and it never confirms them.
-  if (why < Departure::ProgramEnd) WaitUntil([unit] { return !IsStarting(unit); }, LongestWaitForStart);
   const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
   underWay[unit] = sent;
   if (why == Departure::ProgramEnd) return;

@@ -7,26 +7,20 @@
 
 namespace {
 
-constexpr int Patience = 10000;
+constexpr int TimeToAnswer = 10'000;
+constexpr int WatchPeriod = 100;
 constexpr int PauseAfterAnswer = 500;
 
 }  // namespace
 
 Download::Download(QObject* parent)
-    : QObject(parent),
-      patience_(Patience,
-                [this] {
-                  patience_.SetEnabled(false);
-                  emit TimedOut(questions_.first());
-                }),
-      pause_(PauseAfterAnswer, [this] {
+    : QObject(parent), patience_(WatchPeriod, [this] { WatchForAnswer(); }), pause_(PauseAfterAnswer, [this] {
         pause_.SetEnabled(false);
         if (!IsRunning()) return;
         DropHighQuestions();
         Ask();
       }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
-  connect(&OnBus(), &BusEvents::OtherMasterHeard, this, &Download::OnOtherMaster);
 }
 
 Download::~Download() = default;
@@ -63,14 +57,18 @@ void Download::Stop() {
 
 void Download::Ask() {
   SendFrame(High, questions_.first());
-  askedAt_ = Clock::Milliseconds();
+  askedAt_ = lastWaitedAt_ = Clock::Milliseconds();
   patience_.Restart();
 }
 
-// A device isn't late with its answer while another master keeps the question from it.
-void Download::OnOtherMaster() {
-  if (!patience_.Enabled() || !IsWaiting(High, questions_.first())) return;
-  if (Clock::Milliseconds() - askedAt_ < LongestWaitForBus) patience_.Restart();
+// A device isn't late with its answer while the question waits: for the bus, or because the device starts.
+void Download::WatchForAnswer() {
+  const qint64 now = Clock::Milliseconds();
+  const bool waits = IsWaiting(High, questions_.first());
+  if (waits) lastWaitedAt_ = now;
+  if (waits ? now - askedAt_ < LongestWaitForBus : now - lastWaitedAt_ < TimeToAnswer) return;
+  patience_.SetEnabled(false);
+  emit TimedOut(questions_.first());
 }
 
 void Download::OnFrame(const Frame& frame) {

@@ -42,11 +42,11 @@ class Download : public QObject {
 
  private:
   void Ask();
-  void OnOtherMaster();
+  void WatchForAnswer();
   void OnFrame(const Frame& frame);
 
   QList<Frame> questions_;  // the first one is being asked
-  qint64 askedAt_ = 0;
+  qint64 askedAt_ = 0, lastWaitedAt_ = 0;
   Timer patience_;
   Timer pause_;
 };

@@ -59,7 +59,7 @@ void RollCall::OnTick() {
     tryBeganAt_ = now;
   }
   if (now - tryBeganAt_ >= LongestWaitForBus) return End(NotAsked);
-  if (receipt_.Waits() || OtherMasterActive || IsStarting(question_.receiver)) return;
+  if (receipt_.Waits() || OtherMasterActive) return;
   receipt_ = SendFrame(High, question_);
 }
 

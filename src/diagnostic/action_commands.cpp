@@ -21,11 +21,10 @@ Receipt SendClearDelays(Address unit) {
   return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::ClearDelays);
 }
 
-// Each unit's turn comes so long after the frame before has left, and not while it starts. False at the first
-// frame that doesn't leave.
+// Each unit's turn comes so long after the frame before has left. False at the first frame that doesn't
+// leave.
 bool TellInTurn(const QList<Address>& units, Receipt (*tell)(Address), double seconds) {
   for (const Address unit : units) {
-    WaitUntil([unit] { return !IsStarting(unit); }, SecondsToStart * 1000);
     if (!tell(unit).WaitUntilLeft()) return false;
     WaitSeconds(seconds);
   }

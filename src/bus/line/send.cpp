@@ -19,7 +19,7 @@ namespace {
 
 constexpr int QueueLimit = 100;
 constexpr int PumpPeriod = 500;
-constexpr int TimeForCommand = 10'000;
+constexpr int TimeForCommand = 1000 * SecondsToStart + 5000;
 
 struct QueuedFrame : Frame {
   Receipt::Stub stub = {};
@@ -39,12 +39,29 @@ SendQueue& QueueOf(Priority priority) { return priority == High ? highQueue : lo
 
 void TellLowQueueLevel() { emit OnBus().QueueLevelChanged(WaitingFrames(Low)); }
 
+PerUnit<std::optional<qint64>> lastReset;  // when it left
+
+bool IsReset(const Frame& frame) {
+  return frame.group == GroupUnitCommand && frame.command == UnitCommand::Reset;
+}
+
+bool WasReset(Address unit, int secondsAgo) {
+  return lastReset[unit] && Clock::Milliseconds() - *lastReset[unit] < 1000 * secondsAgo;
+}
+
+// A command that goes unheard does so without a word, so it waits a second longer than a question.
+bool WouldGoUnheard(const Frame& frame) {
+  return WasReset(frame.receiver, IsQuestion(frame) ? SecondsToStart - 1 : SecondsToStart);
+}
+
 qsizetype WaitingCommands() { return std::ranges::count_if(highQueue.frames, std::not_fn(&IsQuestion)); }
 
 // Its place in the queue; -1 when nothing may leave.
 qsizetype NextToLeave(Priority priority) {
   const QList<QueuedFrame>& frames = QueueOf(priority).frames;
-  const auto next = std::ranges::find(frames, false, &QueuedFrame::held);
+  const auto next = std::ranges::find_if(frames, [priority](const QueuedFrame& frame) {
+    return !frame.held && !(priority == High && WouldGoUnheard(frame));
+  });
   return next == frames.end() ? -1 : next - frames.begin();
 }
 
@@ -63,6 +80,7 @@ void OnPumpTick() {
   const QByteArray bytes = frame.Bytes();
   WriteToLine(bytes);
   frame.stub.Stamp();
+  if (IsReset(frame)) lastReset[frame.receiver] = Clock::Milliseconds();
   LogFrame(bytes);
   RestartPump();
   if (priority == Low) TellLowQueueLevel();
@@ -177,6 +195,11 @@ void SendIdentifyRequest(Address address) {
 void SendAtOnce(const Frame& frame) {
   WriteToLine(frame.Bytes());
   RestartPump();
+}
+
+bool IsStarting(Address unit) {
+  const auto resets = [unit](const Frame& frame) { return frame.receiver == unit && IsReset(frame); };
+  return WasReset(unit, SecondsToStart) || std::ranges::any_of(highQueue.frames, resets);
 }
 
 void SetPump(bool on) { pump.SetEnabled(on); }

@@ -39,6 +39,11 @@ void SendIdentifyRequest(Address address);
 // Past the queues and the log: how the masters of the bus come to terms.
 void SendAtOnce(const Frame& frame);
 
+// A controller that was reset hears nothing until it has started anew. What the user waits for, and every
+// command, stays in the high queue until then.
+inline constexpr int SecondsToStart = 10;
+bool IsStarting(Address unit);  // also while its reset still waits
+
 // The pump takes a frame from the queues half a second after the last one in either direction.
 void SetPump(bool on);
 void RestartPump();

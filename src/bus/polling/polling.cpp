@@ -45,13 +45,15 @@ void SetInterval(int milliseconds) {
   PollIn(IntervalNow());
 }
 
-// A poll can only stay unanswered if it asks the unit itself. The count goes up to 254, so that a unit which
-// is silent for days doesn't look new.
+// A poll can only stay unanswered if it asks the unit itself: what it passes on, another device answers. One
+// that is starting misses it for a good reason. The count goes up to 254, so that a unit which is silent for
+// days doesn't look new.
 void ExpectAnswer(Address unit, const QList<Frame>& poll) {
-  const bool asksUnit =
-      std::any_of(poll.begin(), poll.end(), [&](const Frame& q) { return q.receiver == unit; });
+  const bool asksUnit = std::any_of(poll.begin(), poll.end(), [&](const Frame& q) {
+    return q.receiver == unit && q.group != GroupNetworkService;
+  });
   quint8& count = UnitStatusTable[unit][NoResponseRow];
-  if (asksUnit && count < 254) ++count;
+  if (asksUnit && count < 254 && !IsStarting(unit)) ++count;
 }
 
 void ReloadPollList() {

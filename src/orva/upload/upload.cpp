@@ -3,7 +3,6 @@
 #include "bus/bus_events.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
-#include "bus/unit_commands.h"
 #include "core/unit_tables.h"
 
 namespace {
@@ -18,18 +17,8 @@ bool IsRefusal(const Frame& reply) {
   return IsParameterError(reply) || (IsAboutBlocks(reply) && reply.command == OrvaBlock::NotReady);
 }
 
-// The unit that was shown before may just have been reset, and would miss its block without a word.
-bool WouldGoUnheard(const UploadStep& step) { return step.frame && IsStarting(step.frame->receiver); }
-
-// A reset is remembered, so that the next upload waits until the unit listens again.
-Receipt Send(const Frame& frame) {
-  const bool resets = frame.group == GroupUnitCommand && frame.command == UnitCommand::Reset;
-  return resets ? ResetController(frame.receiver) : SendFrame(High, frame);
-}
-
-// One that is starting misses its polls for a good reason. The count includes those that are under way, which
-// may be two: with a single lost answer it comes to three.
-bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline && !IsStarting(unit); }
+// The count includes those that are under way, which may be two: with a single lost answer it comes to three.
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
 
 bool HasMissedPolls(Address unit) { return GetNoResponseCount(unit) > 1; }
 
@@ -91,7 +80,7 @@ void Upload::OnTick() {
   if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
   if (now < nextStepAt_) return;
   if (begun_ < plan_.steps.size()) {
-    if (!WouldGoUnheard(plan_.steps[begun_])) BeginStep();
+    BeginStep();
   } else if (now >= endAt_) {
     Finish();
   }
@@ -106,7 +95,7 @@ void Upload::BeginStep() {
     if (!hasFailed && (!step.onlyInDoubt || HasMissedPolls(step.frame->receiver)))
       call_.emplace().Start(*step.frame);
   } else if (step.frame) {
-    receipt_ = Send(*step.frame);
+    receipt_ = SendFrame(High, *step.frame);
   }
   emit StepBegan(step, static_cast<int>(100 * (begun_ - 1) / plan_.steps.size()));
 }
