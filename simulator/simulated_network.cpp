@@ -24,6 +24,13 @@ SimulatedNetwork::SimulatedNetwork(const QString& text) {
   ConnectController();
 }
 
+void SimulatedNetwork::Replace(const QString& device) {
+  for (const DeviceDescription& description : ParseNetwork(device).devices) {
+    devices_.erase(description.address);
+    Add(description);
+  }
+}
+
 void SimulatedNetwork::Add(const DeviceDescription& description) {
   const QString& kind = description.kind;
   const Address address = description.address;

@@ -37,6 +37,8 @@ class SimulatedNetwork : public QObject {
   QList<Frame> HeardBy(Address receiver) const;
   void ForgetHeard() { heard_.clear(); }
 
+  // Another device has the address from now on: a line of a network file, without zone devices.
+  void Replace(const QString& device);
   void Unplug(Address address) { unplugged_.insert(address); }
   void Plug(Address address) { unplugged_.remove(address); }
 

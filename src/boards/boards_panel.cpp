@@ -127,6 +127,19 @@ bool BoardsPanel::MayLeave() {
   return std::ranges::all_of(BoxesInUse(), [this](const PlacedBox& box) { return Accepts(box); });
 }
 
+// The conversions of a board that has gone must not reach the one in its place.
+bool BoardsPanel::StaysAfterReturn(bool replaced) {
+  if (!replaced || !conversions_) return !replaced;
+  const auto [changed, refused] = conversions_->ChangesIn(Texts());
+  conversions_.reset();
+  if (!changed.isEmpty() || refused) {
+    PostMessageBox(QString("Controller %1 has been replaced. The conversions that you changed were not sent.")
+                       .arg(unit_),
+                   "GP Boards Detail");
+  }
+  return false;
+}
+
 void BoardsPanel::Leave(Departure why) {
   answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));

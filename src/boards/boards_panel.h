@@ -19,6 +19,7 @@ class BoardsPanel : public DevicePanel {
   void Enter(const Selection& device, Arrival) override;
   bool MayLeave() override;
   void Leave(Departure why) override;
+  bool StaysAfterReturn(bool replaced) override;
   void Refresh() override { UpdateGPBoards(); }
   Commands Offers() const override { return {.print = true, .save = true}; }
   bool PrintReport() override;

@@ -23,6 +23,9 @@ class BusEvents : public QObject {
   void ShutdownBegan();                 // the windows close, then the bus is given back
 
   // Units
+  // It has told its type and version: for the first time, anew after it was offline, or others than before.
+  // Its parameter blocks must be asked for; of a device that was replaced nothing at all is left.
+  void UnitIdentified(Address unit, bool replaced);
   void StatusArrived(Address unit);
   void BoardListArrived(Address unit);
   void BoardDataArrived(Address unit);

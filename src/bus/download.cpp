@@ -21,6 +21,10 @@ Download::Download(QObject* parent)
         Ask();
       }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
+  // Until it was known who the unit is, its blocks were no answer.
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
+    if (patience_.Enabled() && questions_.first().receiver == unit) Ask();
+  });
 }
 
 Download::~Download() = default;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "bus/polling/identity.h"
 #include "core/byte_tables.h"
+#include "core/versions.h"
 
 namespace {
 
@@ -70,16 +72,6 @@ bool AsksForAlarmPage(const Frame& question) {
   return question.group == GroupStatusRequest && page >= 0 && page <= 2;
 }
 
-bool IsBlock(int block, const QByteArray& data) {
-  const int code = ByteAt(data, 0) & 0x0F;
-  return code == block || code == block + OldBlockNumbers;
-}
-
-bool CarriesBlock(const Frame& frame) {
-  return IsAboutBlocks(frame) && frame.command >= OrvaBlock::BlockOfTGx &&
-         frame.command <= OrvaBlock::BlockOfBC;
-}
-
 bool IsForwarded(const Frame& frame, int command) {
   return frame.group == GroupNetworkService && frame.command == command && frame.data.size() >= 3;
 }
@@ -107,7 +99,7 @@ bool IsAnswer(const Frame& question, const Frame& answer) {
     return IsForwarded(answer, NetworkService::CmdForwardReply) && IsAnswer(Inner(question), Inner(answer));
   }
   if (AsksForBlock(question.group, question.command)) {
-    return CarriesBlock(answer) && IsBlock(question.command - OrvaBlock::AskBlock, answer.data);
+    return BlockNumberIn(answer) == question.command - OrvaBlock::AskBlock;
   }
   const QuestionRow* row = FindQuestion(question.group, question.command);
   const bool fits = row && row->answerGroup == answer.group &&
@@ -119,6 +111,20 @@ bool IsAnswer(const Frame& question, const Frame& answer) {
 bool ComesFromReceiver(const Frame& sent, const Frame& heard) {
   if (sent.receiver != heard.sender) return false;
   return !IsForwarded(sent, NetworkService::CmdForward) || Inner(sent).receiver == Unwrapped(heard).sender;
+}
+
+// Byte 0 holds the number in its low half. Thermostat and building controls count from 7 on, and so do
+// rooftop controllers before software 5.00.
+std::optional<int> BlockNumberIn(const Frame& reply) {
+  const int code = ByteAt(reply.data, 0) & 0x0F;
+  const bool rooftop = reply.command >= OrvaBlock::BlockOfTGx && reply.command <= OrvaBlock::BlockOfTHx;
+  const bool bc = reply.command == OrvaBlock::BlockOfBC;
+  if (!IsAboutBlocks(reply) || !(rooftop || bc || reply.command == OrvaBlock::BlockOfNTC)) return {};
+  if (rooftop && !IsIdentityKnown(reply.sender)) return {};
+  const bool countsFrom0 = rooftop && IsFrom(reply.sender, FirstWith::Blocks0To9);
+  const int number = countsFrom0 ? code : code - OldBlockNumbers;
+  const bool known = countsFrom0 ? number <= 9 : number >= (bc ? 0 : 1) && number <= 6;
+  return known ? std::optional(number) : std::nullopt;
 }
 
 bool IsAboutBlocks(const Frame& frame) {

@@ -1,6 +1,8 @@
 // The vocabulary of the bus: every group and command that this program sends or understands, by name.
 #pragma once
 
+#include <optional>
+
 #include "bus/line/frame.h"
 
 enum BusGroup : quint8 {
@@ -147,6 +149,10 @@ bool IsAnswer(const Frame& question, const Frame& answer);
 
 // Whether the one frame comes from the device that the other one was meant for, and on the same road.
 bool ComesFromReceiver(const Frame& sent, const Frame& heard);
+
+// The number of the parameter block that a device has sent, by which it is asked for. Nothing when it doesn't
+// belong to such a device, or when nobody knows the device well enough to tell.
+std::optional<int> BlockNumberIn(const Frame& reply);
 
 bool IsAboutBlocks(const Frame& frame);     // in either of their groups
 bool IsParameterError(const Frame& reply);  // a device hasn't done what it was told about them

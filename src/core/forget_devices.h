@@ -1,5 +1,7 @@
-// Everything that devices have told, at the start of a connection: it may lead to another site, and what a
-// device of the last one said must neither be shown nor written into a device of this one.
+// What devices have told must neither be shown for another device, nor written into one.
 #pragma once
 
-void ForgetDevices();
+#include "core/address.h"
+
+void ForgetDevice(Address unit);  // another one has its address now; all but its place in the network
+void ForgetDevices();             // at the start of a connection, which may lead to another site

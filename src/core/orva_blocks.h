@@ -25,7 +25,7 @@ inline PerOrvaBlock<PerUnit<bool>> OrvaBlockReceived;     // [block][address]
 // The block has come, and came whole.
 bool HasOrvaBlock(Address unit, int block);
 
-// For a unit whose parameters have been changed: they must be asked for again.
+// For a unit whose parameters may have changed: they must be asked for again.
 void ForgetOrvaBlocks(Address unit);
 
 // New parameters take effect at a reset. A unit stays flagged until it has been sent one.

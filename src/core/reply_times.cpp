@@ -13,4 +13,6 @@ auto& TimesOf(StoredReply reply) { return reply == StoredReply::Status ? statusT
 
 void NoteReplyStored(Address unit, StoredReply reply) { TimesOf(reply)[unit] = Clock::SteadySeconds(); }
 
+void ForgetReplyTimes(Address unit) { statusTimes[unit] = boardTimes[unit] = {}; }
+
 std::optional<qint64> TimeOfReply(Address unit, StoredReply reply) { return TimesOf(reply)[unit]; }

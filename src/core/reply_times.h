@@ -9,4 +9,5 @@
 enum class StoredReply { Status, BoardRecords };
 
 void NoteReplyStored(Address unit, StoredReply reply);
+void ForgetReplyTimes(Address unit);
 std::optional<qint64> TimeOfReply(Address unit, StoredReply reply);  // in Clock::SteadySeconds

@@ -1,5 +1,7 @@
 #include "core/unit_tables.h"
 
+#include <algorithm>
+
 #include "core/reply_times.h"
 #include "core/shared_state.h"
 
@@ -43,6 +45,17 @@ QString GetStoredVersionText(Address unit) {
   return text;
 }
 
+bool IsVersionKnown(Address unit) {
+  return std::ranges::any_of(GetStoredVersionText(unit), [](QChar letter) { return letter > ' '; });
+}
+
+QByteArray KnownIdentity(Address unit, qsizetype size) {
+  if (size == DeviceTypeKnown && GetDeviceType(unit) != 0)
+    return QByteArray(1, static_cast<char>(GetDeviceType(unit)));
+  if (size == VersionKnown && IsVersionKnown(unit)) return GetStoredVersionText(unit).toLatin1();
+  return {};
+}
+
 void SetDataLevel(Address unit, int count) {
   UnitStatusTable[unit][DataLevelRow] = static_cast<quint8>(count);
   UnitStatusTable[unit][NoResponseRow] = 0;
@@ -52,8 +65,13 @@ void SetDataLevel(Address unit, int count) {
 
 void StoreStatusReply(Address sender, const QByteArray& data) {
   const int count = static_cast<int>(data.size());
-  SetDataLevel(sender, count);
   auto& rows = UnitStatusTable[sender];
+  // Every master asks for type and version. Told again, they take nothing back that has come since.
+  if (count > 0 && rows[DataLevelRow] > count && data == KnownIdentity(sender, count)) {
+    rows[NoResponseRow] = 0;
+    return;
+  }
+  SetDataLevel(sender, count);
   switch (count) {
     case DeviceTypeKnown:
       rows[DeviceTypeRow] = static_cast<quint8>(data[0]);

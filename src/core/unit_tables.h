@@ -53,6 +53,12 @@ int GetStatusBitChecked(Address unit, int byte, int bit);  // bit 0 to 7; gives 
 QString GetVersionText(Address unit);        // " " while the version isn't known; see core/versions.h
 QString GetStoredVersionText(Address unit);  // whatever is stored
 
+bool IsVersionKnown(Address unit);
+
+// What the unit has told in a reply of this size: its type in one byte, its version in four. Empty when it
+// has told none, and for other sizes.
+QByteArray KnownIdentity(Address unit, qsizetype size);
+
 void StoreStatusReply(Address sender, const QByteArray& data);
 void StoreExpansionBoardReply(Address sender, const QByteArray& data);
 void SetDataLevel(Address unit, int count);

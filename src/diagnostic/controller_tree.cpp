@@ -74,8 +74,11 @@ QList<TreeNode> ControllerTree() {
 
 QString LiveNodeText(const Selection& node) {
   const int unitIndex = node.unit - 1;
-  if (node.IsController() && GetDeviceType(node.unit) == BCType)
+  const int type = GetDeviceType(node.unit);
+  if (node.IsController() && type == BCType)
     return ControllerText(node.unit, "BC") + " - " + GetUnitLinkText(unitIndex);
+  if (node.IsController() && IsControllerType(type) && IsVersionKnown(node.unit))
+    return ControllerText(node.unit, GetDeviceClassName(type));  // it may have been replaced
   if (node.zone <= 0) return {};
   const int slot = SensorSlotOf(node);
   const bool zoning = slot >= 0 && RunsZoning(node.unit, slot);

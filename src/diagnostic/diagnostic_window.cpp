@@ -1,7 +1,9 @@
 #include "diagnostic/diagnostic_window.h"
 
+#include <QApplication>
 #include <QMenu>
 
+#include "bus/bus_events.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
@@ -25,6 +27,9 @@ DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZV
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
           [this](int tab) { Show(picker_->Selected(), tab, Arrival::ByTab); });
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
+    if (unit == shown_.unit) unitHas_ = replaced || unitHas_ == Replaced ? Replaced : Returned;
+  });
   const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
           [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });
@@ -98,6 +103,7 @@ void DiagnosticWindow::LeaveTab() {
 }
 
 void DiagnosticWindow::EnterTab(Arrival how) {
+  unitHas_ = Stayed;
   panel_ = PanelOf(tab_);
   const std::optional<Notice> notice = panel_->WhyNotAvailable(shown_, how);
   noticeShown_ = notice.has_value();
@@ -108,6 +114,14 @@ void DiagnosticWindow::EnterTab(Arrival how) {
   }
   UpdateCommands();
   if (!notice) panel_->Enter(shown_, how);
+}
+
+// Not while the user looks at a box or a window that speaks of the unit as it was.
+void DiagnosticWindow::FollowReturn() {
+  if (unitHas_ == Stayed || !panel_ || leaving_ || hiddenBehind_ || IsBusy()) return;
+  if (QApplication::activeModalWidget()) return;
+  const bool replaced = std::exchange(unitHas_, Stayed) == Replaced;
+  if (noticeShown_ || !panel_->StaysAfterReturn(replaced)) Show(shown_, tab_, Arrival::BySelection);
 }
 
 void DiagnosticWindow::HideBehind(Window* other, const QString& tabAfterwards) {
@@ -130,6 +144,7 @@ void DiagnosticWindow::OnListTick() {
   ResetForgottenTests();
   picker_->ShowStates();
   header_->Show(shown_.unit, shown_.zone);
+  FollowReturn();
   if (PanelIsEntered()) panel_->Refresh();
   if (IsUnitAddress(shown_.unit)) PollNow(shown_.unit);
 }

@@ -43,6 +43,7 @@ class DiagnosticWindow : public Window {
   Departure ReasonToLeave() const;
   void LeaveTab();
   void EnterTab(Arrival how);
+  void FollowReturn();
   void PutDevicesBack();  // before the window goes
 
   void Say(const QString& text) { lblmsg_->setText(text); }
@@ -65,6 +66,8 @@ class DiagnosticWindow : public Window {
   int tab_ = 0;                   // 0: none was entered yet
   DevicePanel* panel_ = nullptr;  // of that tab, until it has been left
   bool noticeShown_ = false;      // in its place
+  // What the shown unit has done since the tab was entered.
+  enum { Stayed, Returned, Replaced } unitHas_ = Stayed;
   bool hourglassKept_ = false;
   std::span<const TabRow> tabs_;
   QHash<int, DevicePanel*> tabPanels_;

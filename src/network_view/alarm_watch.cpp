@@ -51,8 +51,11 @@ QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
 }
 
 AlarmWatch::AlarmWatch() {
-  connect(&OnBus(), &BusEvents::AlarmsCleared, this,
-          [this](Address unit) { LastAlarmPointer_[unit] = Outdated; });
+  const auto beginAnew = [this](Address unit) { LastAlarmPointer_[unit] = Outdated; };
+  connect(&OnBus(), &BusEvents::AlarmsCleared, this, beginAnew);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [beginAnew](Address unit, bool replaced) {
+    if (replaced) beginAnew(unit);
+  });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
     if (LastAlarmPointer_[unit] == Outdated) LastAlarmPointer_[unit] = Unknown;
   });

@@ -2,7 +2,8 @@
 
 #include <QApplication>
 
-#include "bus/unit_commands.h"
+#include "bus/line/send.h"
+#include "bus/polling/identity.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "orva/block_buttons.h"
@@ -10,6 +11,7 @@
 #include "orva/node_device.h"
 #include "orva/orva_report.h"
 #include "orva/upload/upload_dialog.h"
+#include "platform/controls/control.h"
 #include "platform/controls/resting.h"
 #include "platform/message_box.h"
 
@@ -56,6 +58,13 @@ std::optional<Notice> OrvaPanel::WhyNotAvailable(const Selection& node, Arrival)
 }
 
 void OrvaPanel::Enter(const Selection& node, Arrival) {
+  unknown_ = IsIdentityKnown(node.unit) ? std::nullopt : std::optional(node);
+  emit CommandsChanged();
+  if (unknown_) {
+    Empty({});
+    ShowWaiting(true);
+    return emit Said("The controller has not told its software version yet. Please wait.");
+  }
   const OrvaDevice controller = OrvaDeviceOf(node);
   Empty(controller);
   if (controller.BlockInSlot(slot_) < 0)
@@ -67,7 +76,27 @@ void OrvaPanel::Enter(const Selection& node, Arrival) {
   Fetch();
 }
 
+// The version says which blocks there are and what their bytes mean.
+void OrvaPanel::Refresh() {
+  if (unknown_ && IsIdentityKnown(unknown_->unit)) Enter(Selection(*unknown_), Arrival::BySelection);
+}
+
+// The changes may be all that is left of the board before.
+bool OrvaPanel::StaysAfterReturn(bool replaced) {
+  const bool changed = IsShown(uploadNote_) || IsShown(importedFile_);
+  if (!changed || !set_.Owner().IsController()) return false;
+  const QString text =
+      replaced
+          ? "Controller %1 has been replaced. The parameters on the screen are not its own and can't be "
+            "uploaded to it. You can save them to a file. Click on the tab to read the new controller."
+          : "Controller %1 was offline and may have been replaced. The parameters on the screen are from "
+            "before, with your changes. Click on the tab to read the controller again without them.";
+  PostMessageBox(text.arg(set_.Owner().unit), "ORVA Parameters");
+  return true;
+}
+
 void OrvaPanel::Leave(Departure why) {
+  unknown_.reset();
   download_.Stop();
   Empty({});
   ShowOrvaDownload(false);
@@ -192,7 +221,7 @@ void OrvaPanel::OpenUpload() {
 
 // A unit that starts anew misses an upload without a word, and a reset would cut its defaults short.
 DevicePanel::Commands OrvaPanel::Offers() const {
-  return {.print = true, .save = true, .reset = !defaults_.IsRunning(), .inputDuringReset = false};
+  return {.print = !unknown_, .save = !unknown_, .reset = !defaults_.IsRunning(), .inputDuringReset = false};
 }
 
 bool OrvaPanel::PrintReport() { return PrintOrSay(OrvaReport(ReportFor::Printer, set_)); }

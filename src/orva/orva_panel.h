@@ -30,6 +30,8 @@ class OrvaPanel : public DevicePanel {
   std::optional<Notice> WhyNotAvailable(const Selection& node, Arrival) const override;
   void Enter(const Selection& node, Arrival) override;
   void Leave(Departure why) override;
+  bool StaysAfterReturn(bool replaced) override;
+  void Refresh() override;
   Commands Offers() const override;
   bool PrintReport() override;
   bool SaveReport() override;
@@ -66,7 +68,8 @@ class OrvaPanel : public DevicePanel {
   void LoadDefaults();
   void OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome);
 
-  WorkingSet set_;  // nobody's while the tab isn't entered
+  WorkingSet set_;                    // nobody's while the tab isn't entered
+  std::optional<Selection> unknown_;  // the node, until its unit has told its version
   int slot_ = HeatingBlock;
   QList<OrvaListLine> lines_;
   QSet<int> foundMissing_;  // slots; the second time it is said in a box

@@ -53,6 +53,10 @@ class DevicePanel : public QWidget {
   // window is busy.
   virtual void Leave(Departure) {}
 
+  // The unit answers again after it was offline, or another one has its address now. False to be entered
+  // anew, since what was read of it counts no more. A panel that holds the user's changes loses none unsaid.
+  virtual bool StaysAfterReturn([[maybe_unused]] bool replaced) { return false; }
+
   // Shows the newest data in the tables. Asks nothing.
   virtual void Refresh() {}
 

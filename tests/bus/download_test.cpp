@@ -8,7 +8,12 @@ class DownloadTest : public BusTest {
  protected:
   void SetUp() override {
     ConnectTo("5");
+    Say(Answer(5, GroupStatusReply, 0x30));
+    Say(Answer(5, GroupStatusRequest, StatusRequest::Version, "5.00"));
     answer = [](const Frame& question) -> std::optional<Frame> {
+      if (question.command == StatusRequest::AskVersion)
+        return Answer(5, GroupStatusRequest, StatusRequest::Version, "5.00");
+      if (question.command == BusControl::AskIdentity) return Answer(5, GroupStatusReply, 0x30);
       if (question.group != GroupOrvaBlock) return std::nullopt;
       return Answer(question.receiver, GroupOrvaBlock2, OrvaBlock::BlockOfTGx,
                     QByteArray(1, char(question.command - OrvaBlock::AskBlock)) + QByteArray(28, 'x'));
@@ -44,8 +49,11 @@ TEST_F(DownloadTest, OnlyTheAnswerToItsQuestionCounts) {
   Say(Answer(6, GroupOrvaBlock, OrvaBlock::BlockOfTGx, QByteArray(29, 4)));
   Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTGx, QByteArray(29, 5)));
   Say(Answer(5, GroupStatusRequest, StatusRequest::Status, QByteArray(72, 4)));
+  const QByteArray block11(29, 11);
+  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTGx, block11));
   EXPECT_TRUE(blocks.isEmpty());
-  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTGx, QByteArray(29, 11)));
+  Say(Answer(5, GroupStatusRequest, StatusRequest::Version, "4.00"));
+  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTGx, block11));
   EXPECT_EQ(blocks, QList<int>{11}) << "older controllers count from 7";
 }
 

@@ -35,6 +35,40 @@ TEST_F(RouterUnits, ListenToWhatOtherMastersAreTold) {
   EXPECT_EQ(GetDeviceType(Unit), 0x50);
 }
 
+// Every master asks for type and version now and then.
+TEST_F(RouterUnits, LoseNothingByTellingTheSameAgain) {
+  Hear(Unit, 0, 0x50);
+  Hear(Unit, 6, 0x40, "5.21");
+  Hear(Unit, 6, 0x05, Filled(72, 0x11));
+  Hear(Unit, 0, 0x50, {}, 130);
+  Hear(Unit, 6, 0x40, "5.21", 130);
+  EXPECT_EQ(GetVersionText(Unit), "5.21");
+  EXPECT_EQ(GetDataLevel(Unit), StatusKnown);
+}
+
+TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion) {
+  for (const bool otherType : {true, false}) {
+    Hear(Unit, 0, 0x50);
+    Hear(Unit, 6, 0x40, "5.21");
+    Hear(Unit, 6, 0x05, Filled(72, 0x11));
+    Hear(Unit, 1, 0x84, Hex("3002030455"));
+    Hear(Unit, 2, 0x66, Hex("D000"));
+    QStringList returned;
+    const auto connection = QObject::connect(
+        &OnBus(), &BusEvents::UnitIdentified,
+        [&](Address unit, bool replaced) { returned << QString("%1 %2").arg(unit).arg(replaced); });
+    if (otherType) Hear(Unit, 0, 0x30);
+    Hear(Unit, 6, 0x40, "6.01");
+    EXPECT_EQ(returned, QStringList("12 1"));
+    EXPECT_EQ(GetDeviceType(Unit), otherType ? 0x30 : 0x50);
+    EXPECT_EQ(GetVersionText(Unit), "6.01");
+    EXPECT_FALSE(HasSentStatus(Unit));
+    EXPECT_EQ(EquipmentConfigReply[Unit][1], 0);
+    EXPECT_FALSE(GPBoardPresent[Unit]);
+    QObject::disconnect(connection);
+  }
+}
+
 TEST_F(RouterUnits, OfOldSoftwareLeaveUnknownBytesEmpty) {
   struct {
     const char* version;

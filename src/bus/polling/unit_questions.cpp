@@ -2,6 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/messages.h"
+#include "bus/polling/identity.h"
 #include "bus/polling/zone_questions.h"
 #include "bus/router/sensor_owner.h"
 #include "core/device_types.h"
@@ -22,8 +23,6 @@ struct Asked {
 PerUnit<Asked> asked;
 
 Frame Ask(Address unit, int group, int command) { return {unit, group, command}; }
-
-bool IsVersionKnown(Address unit) { return !GetStoredVersionText(unit).trimmed().isEmpty(); }
 
 bool IsTypeKnown(int type) { return type == NTCType || type == BCType || (type >= 30 && type < NTCType); }
 
@@ -66,7 +65,7 @@ QList<Frame> NextQuestions(Address unit) {
     ReportUnknownType(unit);
     return {askVersion};
   }
-  QList<Frame> questions = StatusOrZones(unit);
+  QList<Frame> questions = IdentityQuestions(unit) + StatusOrZones(unit);
   if (WantsBoardList(unit)) {
     ++asked[unit].boardList;
     questions.append(Ask(unit, GroupBusControl, BusControl::AskBoards));
@@ -80,6 +79,12 @@ void ForgetWhatWasAsked() {
   [[maybe_unused]] static const auto once = QObject::connect(
       &OnBus(), &BusEvents::BoardListArrived, [](Address unit) { asked[unit].boardsListed = true; });
   asked = {};
+  ForgetDoubts();
   ForgetSensorQuestions();
   ForgetZoneQuestions();
+}
+
+void ForgetWhatWasAsked(Address unit) {
+  asked[unit] = {};
+  ZoneDeviceKind[unit] = ZoneDeviceFlag[unit] = ZonesUnknown;
 }

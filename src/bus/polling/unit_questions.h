@@ -11,3 +11,4 @@ QList<Frame> NextQuestions(Address unit);
 bool IsNeverAskedForZones(Address unit);
 
 void ForgetWhatWasAsked();  // at the start of a connection
+void ForgetWhatWasAsked(Address unit);

@@ -1,5 +1,6 @@
 #include "bus/router/router.h"
 
+#include "bus/polling/identity.h"
 #include "bus/router/routes.h"
 #include "bus/router/zone_answer.h"
 #include "core/shared_state.h"
@@ -26,13 +27,13 @@ void RouteZoneAnswer(int group, int command, const ZoneAnswer& answer) {
 }
 
 void RouteRelayed(const Frame& frame) {
-  UnitStatusTable[frame.sender][NoResponseRow] = 0;  // who passes on an answer isn't silent
   const Frame inner = Unwrapped(frame);
   if (inner.group == GroupNetworkService || (inner.group == GroupZoneDevice && IsZoneDevice(inner.sender)))
     RouteZoneAnswer(inner.group, inner.command, {inner.sender, frame.sender, frame.receiver, inner.data});
 }
 
 void RouteFromUnit(const Frame& frame) {
+  NoteHeard(frame.sender);
   if (frame.group == GroupNetworkService) {
     if (frame.command == NetworkService::CmdForwardReply) RouteRelayed(frame);
     return;

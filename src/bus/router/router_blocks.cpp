@@ -1,15 +1,11 @@
 // Parameter blocks, and what units answer when they can't read or write one.
 #include "bus/router/routes.h"
 #include "core/orva_blocks.h"
-#include "core/versions.h"
 #include "platform/message_box.h"
 
 namespace {
 
-// Byte 0 of a reply holds the block's number in its low half; the block follows. Thermostat and building
-// controls have the old numbers, and so have rooftop controllers before software 5.00.
-int NumberIn(const Frame& frame, int above) { return (ByteAt(frame.data, 0) & 0x0F) - above; }
-
+// The block follows its number.
 OrvaBytes BlockIn(const Frame& frame) {
   OrvaBytes block;
   StoreBytes(block, frame.data.mid(1, OrvaBytes::size()));
@@ -26,21 +22,18 @@ void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
 // in the place of a heating block.
 template <int HeatingNumber>
 void Block(const Frame& frame) {
-  const bool oldNumbers =
-      frame.command == OrvaBlock::BlockOfNTC || !IsFrom(frame.sender, FirstWith::Blocks0To9);
-  const int number = NumberIn(frame, oldNumbers ? OldBlockNumbers : 0);
-  const bool known = oldNumbers ? number >= 1 && number <= 6 : number <= 9;
-  if (!known) return;
+  const std::optional<int> number = BlockNumberIn(frame);
+  if (!number) return;
   if (number == HeatingNumber) return StoreBlock(frame.sender, HeatingBlock, BlockIn(frame));
   const bool heatingOfAnotherFamily = number >= 1 && number <= 3;
-  if (!heatingOfAnotherFamily) StoreBlock(frame.sender, number, BlockIn(frame));
+  if (!heatingOfAnotherFamily) StoreBlock(frame.sender, *number, BlockIn(frame));
 }
 
 void BCBlock(const Frame& frame) {
-  const int block = NumberIn(frame, OldBlockNumbers);
-  if (!AllBCBlocks.Holds(block)) return;
-  AllBCBlocks[block][frame.sender] = BlockIn(frame);
-  emit OnBus().BCBlockArrived(frame.sender, block);
+  const std::optional<int> block = BlockNumberIn(frame);
+  if (!block || !AllBCBlocks.Holds(*block)) return;
+  AllBCBlocks[*block][frame.sender] = BlockIn(frame);
+  emit OnBus().BCBlockArrived(frame.sender, *block);
 }
 
 const QString OrvaError = "ORVA Parameter Error";

@@ -1,5 +1,6 @@
 // What units say of themselves: type, version, status, boards, equipment, and the answers to tests.
 #include "bus/economizer_loop.h"
+#include "bus/polling/identity.h"
 #include "bus/router/follow_up.h"
 #include "bus/router/routes.h"
 #include "core/device_types.h"
@@ -12,7 +13,7 @@ namespace {
 
 // A reply tells by its size what it is.
 void StoreReply(const Frame& frame) {
-  StoreStatusReply(frame.sender, frame.data);
+  StoreReplyOf(frame.sender, frame.data);
   const bool status = frame.data.size() == ShortStatusKnown || frame.data.size() == StatusKnown;
   if (status) emit OnBus().StatusArrived(frame.sender);
 }

@@ -95,6 +95,12 @@ void UploadDialog::Begin() {
     if (!IsLoaded()) return;
     chkFactory_->setChecked(sure == Answer::Yes);
   }
+  const auto gone = std::ranges::find_if_not(targets_, &IsStillThere);
+  if (gone != targets_.end()) {
+    ShowMessage(UploadTargetName(*gone) + " may have been replaced. Please close this window and try again.",
+                OrvaUploadTitle);
+    return;
+  }
   const UploadAs as = chkFactory_->isChecked() ? UploadAs::ServiceAndFactory : UploadAs::Service;
   ShowRunning(true);
   emit Begun();
@@ -142,6 +148,10 @@ void UploadDialog::End(const UploadResult& result) {
 
 UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over) {
   if (!RequireWholeSet(set, OrvaUploadTitle)) return nullptr;
+  if (UploadCandidates(set.Owner()).isEmpty()) {
+    ShowMessage("There is no controller that these parameters fit.", OrvaUploadTitle);
+    return nullptr;
+  }
   auto* dialog = new UploadDialog(set);
   dialog->PresentOver(over);
   return dialog;

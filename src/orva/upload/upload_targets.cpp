@@ -45,11 +45,15 @@ bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other) {
   return one.kind == other.kind && one.unit == other.unit && one.zoneIndex == other.zoneIndex;
 }
 
+bool IsStillThere(const OrvaDevice& device) {
+  return !device.IsController() || OrvaDevice::Controller(device.unit) == device;
+}
+
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner) {
   QList<OrvaDevice> devices;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) devices << CandidatesAt(unit, owner);
   devices.removeIf([&](const OrvaDevice& device) { return IsSameDevice(device, owner); });
-  devices << owner;
+  if (IsStillThere(owner)) devices << owner;
   std::ranges::sort(devices, {},
                     [](const OrvaDevice& device) { return std::pair(device.unit, device.zoneIndex); });
   return devices;

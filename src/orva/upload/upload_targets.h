@@ -3,8 +3,11 @@
 
 #include "orva/values/orva_device.h"
 
-// The devices of the network in which the owner's parameters mean the same. The owner is always among them.
+// The devices of the network in which the owner's parameters mean the same. The owner is among them, unless
+// it isn't there any more.
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner);
+// No controller of another type or version has its address now, nor one that hasn't told them yet.
+bool IsStillThere(const OrvaDevice& device);
 bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other);  // whatever it has told of itself since
 
 QString UploadTargetName(const OrvaDevice& device);  // "Controller 07", "Controller 3 - CSZ 2", "ZL 3"

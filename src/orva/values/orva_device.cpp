@@ -1,5 +1,6 @@
 #include "orva/values/orva_device.h"
 
+#include "bus/polling/identity.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -37,7 +38,10 @@ int HeatingBlockOf(int type) {
 
 OrvaDevice OrvaDevice::Controller(Address unit) {
   const int type = GetDeviceType(unit);
-  return {IsVRXType(type) ? Rooftop : type == NTCType ? Thermostat : None, type, GetVersionText(unit), unit};
+  return {IsVRXType(type)   ? Rooftop
+          : type == NTCType ? Thermostat
+                            : None,
+          type, IsIdentityKnown(unit) ? GetVersionText(unit) : " ", unit};
 }
 
 OrvaDevice OrvaDevice::SensorOf(Address unit, int zoneIndex) {

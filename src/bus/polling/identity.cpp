@@ -1,0 +1,62 @@
+#include "bus/polling/identity.h"
+
+#include <utility>
+
+#include "bus/bus_events.h"
+#include "bus/line/send.h"
+#include "bus/polling/unit_questions.h"
+#include "core/forget_devices.h"
+#include "core/orva_blocks.h"
+#include "core/unit_tables.h"
+
+namespace {
+
+struct Doubt {
+  bool type = false, version = false;
+  bool replaced = false;  // it has told another one
+  bool IsOpen() const { return type || version; }
+};
+PerUnit<Doubt> doubts;
+
+void ForgetReplaced(Address unit, const QByteArray& reply) {
+  const int type = GetDeviceType(unit);
+  ForgetDevice(unit);
+  ForgetWhatWasAsked(unit);
+  doubts[unit].replaced = true;
+  if (reply.size() == VersionKnown) StoreStatusReply(unit, QByteArray(1, static_cast<char>(type)));
+}
+
+}  // namespace
+
+bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !doubts[unit].IsOpen(); }
+
+void NoteHeard(Address unit) {
+  const int missedPolls = GetNoResponseCount(unit);
+  UnitStatusTable[unit][NoResponseRow] = 0;
+  if (!IsIdentityKnown(unit) || missedPolls <= MissedPollsOffline) return;
+  doubts[unit] = {.type = true, .version = true};
+  ForgetOrvaBlocks(unit);
+  for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);
+}
+
+void StoreReplyOf(Address unit, const QByteArray& reply) {
+  const bool knownBefore = IsIdentityKnown(unit);
+  const QByteArray known = KnownIdentity(unit, reply.size());
+  if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply);
+  StoreStatusReply(unit, reply);
+
+  Doubt& doubt = doubts[unit];
+  if (reply.size() == DeviceTypeKnown) doubt.type = false;
+  if (reply.size() == VersionKnown) doubt.version = false;
+  if (!IsIdentityKnown(unit) || (knownBefore && !doubt.replaced)) return;
+  emit OnBus().UnitIdentified(unit, std::exchange(doubt.replaced, false));
+}
+
+QList<Frame> IdentityQuestions(Address unit) {
+  QList<Frame> questions;
+  if (doubts[unit].type) questions << Frame{unit, GroupBusControl, BusControl::AskIdentity};
+  if (doubts[unit].version) questions << Frame{unit, GroupStatusRequest, StatusRequest::AskVersion};
+  return questions;
+}
+
+void ForgetDoubts() { doubts = {}; }
