@@ -71,11 +71,14 @@ TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
 
 TEST_F(MastersTest, PollsAgainWhenTheOtherMasterHasGoneWithoutAWord) {
   ConnectEstablished();
-  Say({9, 6, 0x86, Master});
+  Say(Announcement(Master));
   Elapse(14000);
   EXPECT_FALSE(IsPolling());
-  Say(Answer(9, 6, 5));
-  Elapse(14000);
+  Say({Master, 6, 5, 9});  // a unit answers it
+  for (int second = 0; second < 14; second += 2) {
+    SendBusMessage(High, 5, 6, 0x86);  // as a window does, which gets its answers all the while
+    Elapse(2000);
+  }
   EXPECT_FALSE(IsPolling());
   Elapse(2000);
   EXPECT_TRUE(IsPolling());

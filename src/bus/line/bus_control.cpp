@@ -156,7 +156,8 @@ void StopWatchingBus() {
 void HeedMasters(const Frame& frame) {
   if (NetworkEstablished && frame.sender == OwnAddress) RefuseSecondPC();
   if (NetworkEstablished && frame.sender >= FirstOtherMaster) MakeWay();
-  if (masterSilence.Enabled()) masterSilence.Restart();
+  // What this program asks is answered also when nobody else is left.
+  if (masterSilence.Enabled() && frame.receiver != OwnAddress) masterSilence.Restart();
   if (frame.group != GroupBusControl) return;
   if (frame.command == BusControl::AskIdentity && frame.receiver == AnnouncementReceiver &&
       frame.sender >= FirstMaster && frame.sender != OwnAddress) {
