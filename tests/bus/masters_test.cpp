@@ -52,6 +52,33 @@ TEST_F(MastersTest, AsksANetworkControllerForItsUnitsFirst) {
   EXPECT_EQ(TakeSent(), (QStringList{"176:02/5F", "176:C0/C8"}));
 }
 
+TEST_F(MastersTest, AsksANetworkControllerThatComesLateUntilItHasListedItsUnits) {
+  const auto timesAsked = [this] {
+    Say(Announcement(NetworkController));
+    Elapse(60);
+    Say(Grant(NetworkController));
+    Elapse(3000);
+    return TakeSent().count("176:C0/C8");
+  };
+  const Frame list = Answer(NetworkController, 0xC0, 0xC9, Hex("00 05 06"));
+  units[5] = units[6] = {};
+  ConnectTo("5,6,7,8,9");
+  Elapse(2500);
+  ASSERT_TRUE(IsPolling());
+  EXPECT_EQ(timesAsked(), 1);
+  EXPECT_EQ(timesAsked(), 0) << "once is enough while the search goes on";
+  ASSERT_FALSE(NetworkEstablished);
+  Say(list);
+  EXPECT_EQ(ZoneReplyValues[6], 5);
+
+  ConnectEstablished("5,6");
+  EXPECT_EQ(timesAsked(), 1);
+  EXPECT_EQ(timesAsked(), 1) << "its answer was lost";
+  Say(list);
+  EXPECT_EQ(ZoneReplyValues[6], 5);
+  EXPECT_EQ(timesAsked(), 0);
+}
+
 TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
   ConnectEstablished();
   SendBusMessage(High, 6, 6, 0x86);
