@@ -6,7 +6,11 @@
 
 #include "core/address.h"
 
-enum class StoredReply { Status, BoardRecords };
+enum class StoredReply {
+  Status,      // its first 30 bytes, which also come alone
+  LongStatus,  // the bytes behind them
+  BoardRecords,
+};
 
 void NoteReplyStored(Address unit, StoredReply reply);
 void ForgetReplyTimes(Address unit);

@@ -85,6 +85,7 @@ void StoreStatusReply(Address sender, const QByteArray& data) {
       StoreBytes(rows, data);
       rows[StatusStoredRow] = 1;
       NoteReplyStored(sender, StoredReply::Status);
+      if (count == StatusKnown) NoteReplyStored(sender, StoredReply::LongStatus);
       break;
   }
 }

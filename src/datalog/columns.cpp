@@ -64,6 +64,15 @@ QList<LogColumn> Numbered(const QString& name, const QList<Value>& values, int d
   return columns;
 }
 
+QList<LogColumn> FromLongStatus(QList<LogColumn> columns) {
+  for (LogColumn& column : columns) column.source = StoredReply::LongStatus;
+  return columns;
+}
+
+QList<LogColumn> EconomizerReading(const QString& name, const Value& value, int decimals) {
+  return FromLongStatus({{name, value, decimals, HasEconomizer, TellsItsSettings}});
+}
+
 Test HasRecord(ExpansionBoard board) { return std::bind_front(&HasBoardReported, board); }
 
 QList<LogColumn> FromRecordOf(ExpansionBoard board, QList<LogColumn> columns) {
@@ -90,7 +99,8 @@ const Test HasSiccavel = Has(SiccavelBoardPresent);
 
 // clang-format off
 const DataItem Catalogue[] = {
-    {Zone, 0, "Zone Temp.", {{"Zone Temp.", GetZoneSensorTemperature, Tenths, Always, Works(GetZoneSensorRaw)}}},
+    {Zone, 0, "Zone Temp.",
+        FromLongStatus({{"Zone Temp.", GetZoneSensorTemperature, Tenths, Always, Works(GetZoneSensorRaw)}})},
     {Zone, 1, "Cooling Setpoint",
         {{"Cooling Setpoint", GetCoolingSetpoint, Tenths, Always, IsSet(GetCoolingSetpoint)}}},
     {Zone, 2, "Heating Setpoint",
@@ -102,11 +112,13 @@ const DataItem Catalogue[] = {
     {Controller, 2, "Outdoor Air Temp",
         {{"Outdoor Air Temp.", GetOutdoorAirTemp, Tenths, Works(GetOutdoorAirTempRaw)}}},
     {Zone, 3, "Indoor CO2", {{"CO2", RoundedDown(GetCO2Level)}}},
-    {Zone, 4, "Indoor RH", {{"Indoor RH", RoundedDown(GetIndoorRH, 0.5), Whole, HasSiccavel, RHSensorWorks}}},
-    {Controller, 3, "RH Setpoint", {{"RH Setpoint", RoundedDown(GetRHSetpoint, 0.5), Whole, HasSiccavel}}},
+    {Zone, 4, "Indoor RH",
+        FromLongStatus({{"Indoor RH", RoundedDown(GetIndoorRH, 0.5), Whole, HasSiccavel, RHSensorWorks}})},
+    {Controller, 3, "RH Setpoint",
+        FromLongStatus({{"RH Setpoint", RoundedDown(GetRHSetpoint, 0.5), Whole, HasSiccavel}})},
     {Controller, 4, "Reheat Valves",
-        {{"Reheat Valve1", IsReheatValve1On, Whole, HasSiccavel},
-         {"Reheat Valve2", IsReheatValve2On, Whole, HasSiccavel, Always, "Reheat Valve 2"}}},
+        FromLongStatus({{"Reheat Valve1", IsReheatValve1On, Whole, HasSiccavel},
+                        {"Reheat Valve2", IsReheatValve2On, Whole, HasSiccavel, Always, "Reheat Valve 2"}})},
     {Controller, 5, "Cooling Stages",
         {{"Y1", IsCompressor1On, Whole, CoolsInStages(1)},
          {"Y2", IsCompressor2On, Whole, CoolsInStages(2)},
@@ -116,14 +128,14 @@ const DataItem Catalogue[] = {
          {"Compressor3", IsCompressor3On, Whole, HasCompressors},
          {"Compressor4", IsCompressor4On, Whole, HasCompressors}}},
     {Controller, 6, "Heating Stages",
-        {{"W1", HeatInput(IsFSBoardW1InputOn, IsW1InputOn), Whole, HasFourStageThermostat},
-         {"W2", HeatInput(IsFSBoardW2InputOn, IsW2InputOn), Whole, HasFourStageThermostat},
-         {"W3", IsW3InputOn, Whole, HasFourStageThermostat},
-         {"W4", IsW4InputOn, Whole, HasFourStageThermostat},
-         {"W1", IsHeatStage1On, Whole, HasTwoHeatStages},
-         {"W2", IsHeatStage2On, Whole, HasTwoHeatStages}}},
-    {Controller, 7, "FAT Heat", {{"FAT Heat", TempersWithHeat}}},
-    {Controller, 8, "FAT Cool", {{"FAT Cool", IsFreshAirCooling}}},
+        FromLongStatus({{"W1", HeatInput(IsFSBoardW1InputOn, IsW1InputOn), Whole, HasFourStageThermostat},
+                        {"W2", HeatInput(IsFSBoardW2InputOn, IsW2InputOn), Whole, HasFourStageThermostat},
+                        {"W3", IsW3InputOn, Whole, HasFourStageThermostat},
+                        {"W4", IsW4InputOn, Whole, HasFourStageThermostat}}) +
+            QList<LogColumn>{{"W1", IsHeatStage1On, Whole, HasTwoHeatStages},
+                             {"W2", IsHeatStage2On, Whole, HasTwoHeatStages}}},
+    {Controller, 7, "FAT Heat", FromLongStatus({{"FAT Heat", TempersWithHeat}})},
+    {Controller, 8, "FAT Cool", FromLongStatus({{"FAT Cool", IsFreshAirCooling}})},
     {Zone, 5, "Occupied", {{"Occupied", IsOccupied}}},
     {Controller, 9, "Econ OAS", {{"Econ OAS", IsOutdoorAirSuitable, Whole, HasEconomizer}}},
     {Controller, 10, "Exhaust Fan",
@@ -132,13 +144,13 @@ const DataItem Catalogue[] = {
           {}, StoredReply::BoardRecords}}},
     {Zone, 6, "Damper Pos.", {{"Damper Position", GetEconDamperPosition, Tenths, HasEconomizer}}},
     {Controller, 11, "Min. Damper Pos.",
-        {{"Min. Damper Position", GetEconMinDamperSetting, Tenths, HasEconomizer, TellsItsSettings}}},
+        EconomizerReading("Min. Damper Position", GetEconMinDamperSetting, Tenths)},
     {Controller, 12, "Enthalpy Setpoint",
-        {{"Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths, HasEconomizer, TellsItsSettings}}},
+        EconomizerReading("Enthalpy Setpoint", GetEnthalpySetpoint, Hundredths)},
     {Controller, 13, "Outdoor Enthalpy",
-        {{"Outdoor Enthalpy", GetOutdoorEnthalpy, Hundredths, HasEconomizer, TellsItsSettings}}},
+        EconomizerReading("Outdoor Enthalpy", GetOutdoorEnthalpy, Hundredths)},
     {Controller, 14, "Indoor Enthalpy",
-        {{"Indoor Enthalpy", GetIndoorEnthalpy, Hundredths, HasEconomizer, TellsItsSettings}}},
+        EconomizerReading("Indoor Enthalpy", GetIndoorEnthalpy, Hundredths)},
     {Controller, 15, "GP I/O",
         Board("GP", GPBoardPresent, IsGPRelayOutputOn, {IsGPAnalogCh1PidEnabled, IsGPAnalogCh2PidEnabled},
               {IsGPDigitalInput1On, IsGPDigitalInput2On},

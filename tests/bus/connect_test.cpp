@@ -76,6 +76,20 @@ TEST_F(ConnectTest, TheLowestUnitThatAnswersIsTheSingleOne) {
             (QStringList{"1:02/90", "2:02/90", "3:02/90", "4:02/90", "5:02/90", "6:02/90", "7:02/90"}));
 }
 
+TEST_F(ConnectTest, ANetworkIsPolledAtItsPaceAfterASingleUnitWhoseLineWasLost) {
+  units[7] = {};
+  Connect(Choice(ConnectionChoice::Target::SingleUnit));
+  ASSERT_TRUE(WaitUntil([] { return IsPolled(7); }, 60000));
+  link->state = Link::State::Closed;
+  Elapse(1000);
+  ASSERT_EQ(failures, 1);
+
+  ConnectEstablished("7,8");
+  SetPollInterval();  // as the network view does
+  Elapse(60000);
+  EXPECT_GT(TakeSent().filter("8:06/86").size(), 10);
+}
+
 TEST_F(ConnectTest, NoUnitAtAllIsSaidAndTheLineIsClosed) {
   Connect(Choice(ConnectionChoice::Target::SingleUnit));
   Elapse(30000);

@@ -2,6 +2,7 @@
 #include "bus/download.h"
 #include "bus/line/send.h"
 #include "core/shared_state.h"
+#include "platform/timer.h"
 #include "tests/bus/bus_support.h"
 #include "tests/support/network.h"
 
@@ -87,7 +88,8 @@ TEST_F(DisplacedQuestions, ADownloadWaitsForTheBusButNotForEver) {
   EXPECT_EQ(TakeSent().filter(":04/"), QStringList());
 }
 
-// On the simulated network, begun at ever another moment of the master's talk.
+// On the simulated network, begun at ever another moment of the master's talk. Now and then the master also
+// asks a unit of its own, and the tool's polls must rest until it lends the bus.
 class BesideAMaster : public ToolTest, public testing::WithParamInterface<Address> {
  protected:
   void SetUp() override {
@@ -95,6 +97,19 @@ class BesideAMaster : public ToolTest, public testing::WithParamInterface<Addres
     Connect({});
     ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 600000));
     SelectedAddress = 1;
+    QObject::connect(&network, &SimulatedNetwork::Said, &network, [this](const QByteArray& bytes) {
+      FrameParser said;
+      said.Append(bytes);
+      if (const auto frame = said.Next(); frame && frame->sender == GetParam()) OnMaster(*frame);
+    });
+    mastersPolls.SetEnabled(true);
+  }
+
+  void OnMaster(const Frame& frame) {
+    const auto isPoll = [](const Frame& heard) { return heard.group == GroupStatusRequest; };
+    EXPECT_TRUE(lendsTheBus || std::ranges::none_of(network.Heard().mid(heardBefore), isPoll));
+    lendsTheBus = frame.group == GroupBusControl && frame.command == BusControl::GrantBus;
+    heardBefore = network.Heard().size();
   }
 
   void AtManyPhases(const std::function<void()>& attempt) {
@@ -102,6 +117,7 @@ class BesideAMaster : public ToolTest, public testing::WithParamInterface<Addres
       SCOPED_TRACE(phase);
       Elapse(phase);
       network.ForgetHeard();
+      heardBefore = 0;
       attempt();
     }
   }
@@ -110,6 +126,11 @@ class BesideAMaster : public ToolTest, public testing::WithParamInterface<Addres
 
   SimulatedNetwork network{
       QString("%1 Master 1.02\n1 TGx 5.01 zones=1-4 mode=128\n2 TCx 5.01 sensor").arg(GetParam())};
+  Timer mastersPolls{7000, [this] {
+                       network.Say({9, GroupStatusRequest, StatusRequest::AskStatus, GetParam()});
+                     }};
+  bool lendsTheBus = true;
+  qsizetype heardBefore = 0;
 };
 
 INSTANTIATE_TEST_SUITE_P(, BesideAMaster, testing::Values(Master, NetworkController));

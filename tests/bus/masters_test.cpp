@@ -52,6 +52,33 @@ TEST_F(MastersTest, AsksANetworkControllerForItsUnitsFirst) {
   EXPECT_EQ(TakeSent(), (QStringList{"176:02/5F", "176:C0/C8"}));
 }
 
+TEST_F(MastersTest, AsksANetworkControllerThatComesLateUntilItHasListedItsUnits) {
+  const auto timesAsked = [this] {
+    Say(Announcement(NetworkController));
+    Elapse(60);
+    Say(Grant(NetworkController));
+    Elapse(3000);
+    return TakeSent().count("176:C0/C8");
+  };
+  const Frame list = Answer(NetworkController, 0xC0, 0xC9, Hex("00 05 06"));
+  units[5] = units[6] = {};
+  ConnectTo("5,6,7,8,9");
+  Elapse(2500);
+  ASSERT_TRUE(IsPolling());
+  EXPECT_EQ(timesAsked(), 1);
+  EXPECT_EQ(timesAsked(), 0) << "once is enough while the search goes on";
+  ASSERT_FALSE(NetworkEstablished);
+  Say(list);
+  EXPECT_EQ(ZoneReplyValues[6], 5);
+
+  ConnectEstablished("5,6");
+  EXPECT_EQ(timesAsked(), 1);
+  EXPECT_EQ(timesAsked(), 1) << "its answer was lost";
+  Say(list);
+  EXPECT_EQ(ZoneReplyValues[6], 5);
+  EXPECT_EQ(timesAsked(), 0);
+}
+
 TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
   ConnectEstablished();
   SendBusMessage(High, 6, 6, 0x86);
@@ -71,11 +98,14 @@ TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
 
 TEST_F(MastersTest, PollsAgainWhenTheOtherMasterHasGoneWithoutAWord) {
   ConnectEstablished();
-  Say({9, 6, 0x86, Master});
+  Say(Announcement(Master));
   Elapse(14000);
   EXPECT_FALSE(IsPolling());
-  Say(Answer(9, 6, 5));
-  Elapse(14000);
+  Say({Master, 6, 5, 9});  // a unit answers it
+  for (int second = 0; second < 14; second += 2) {
+    SendBusMessage(High, 5, 6, 0x86);  // as a window does, which gets its answers all the while
+    Elapse(2000);
+  }
   EXPECT_FALSE(IsPolling());
   Elapse(2000);
   EXPECT_TRUE(IsPolling());

@@ -5,6 +5,7 @@
 #include "bus/polling/polling.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
+#include "core/unit_zones.h"
 #include "platform/timer.h"
 #include "tests/support/network.h"
 #include "tests/support/support.h"
@@ -84,6 +85,30 @@ TEST_F(SiteTest, NobodyHoldsUpTheSearchBehindANetworkController) {
   network->Unplug(3);
   EXPECT_TRUE(WaitUntil([] { return NetworkEstablished; }, Minute))
       << "one is too old for zones, one has left";
+}
+
+TEST_F(SiteTest, AUnitThatHibernatedAtTheConnectGetsItsZonesBackFromTheNetworkController) {
+  const auto tell = [this](Address unit, int group, int command) {
+    network->Hear(Frame{unit, group, command, 130}.Bytes());
+    Elapse(Minute);
+  };
+  network = std::make_unique<SimulatedNetwork>("176 Master 1.02\n 5 TGx 5.01 zones=1-3\n 6 TGx 5.01 mode=0");
+  tell(5, GroupUnitCommand, UnitCommand::Hibernate);
+  Connect({});
+  ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 10 * Minute));
+  EXPECT_EQ(PresentSlots(5), QList<int>());
+  network->ForgetHeard();
+  tell(5, GroupUnitCommand, UnitCommand::EndHibernation);
+  EXPECT_EQ(PresentSlots(5), (QList<int>{0, 1, 2}));
+
+  tell(5, GroupUnitCommand, UnitCommand::Hibernate);
+  tell(5, GroupUnitCommand, UnitCommand::EndHibernation);
+  for (const int mode : {RemoteStandby, RemoteDemand}) tell(6, GroupSystemMode, mode);  // a thermostat's test
+  const Frame question{NetworkController, GroupNetworkService, NetworkService::AskZonePresence, OwnAddress,
+                       "\5"};
+  EXPECT_EQ(network->Heard().count(question), 1);
+  EXPECT_FALSE(network->Heard().contains(
+      Frame{NetworkController, GroupNetworkService, NetworkService::AskZonePresence, OwnAddress, "\6"}));
 }
 
 TEST_F(SiteTest, TheSearchForASingleUnitGoesOnBehindANetworkController) {

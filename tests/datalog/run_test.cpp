@@ -216,20 +216,24 @@ TEST_F(LoggingTest, AfterASleepOldValuesAreNotLoggedAndTheEndShowsWhatWasTaken) 
 TEST_F(LoggingTest, WhatNobodyAsksForWhileAnotherMasterKeepsTheBusRunsOut) {
   ConnectTo("1 TGx 6.01 gp\n32 TGx 4.01\n");
   OpenSetup();
-  Tick({First, "32   VRX", "chkData(7)", "chkData(15)"});
+  Tick({First, "32   VRX", "chkData(7)", "chkZoneData(5)", "chkData(15)"});
   SetTimes("10 seconds", "1 hours");
   Start();
-  const Frame question{1, GroupStatusRequest, StatusRequest::AskStatus, 130};
-  for (int second = 0; second < 180; second += 2) {
-    network->Say(question);
-    network->Hear(question.Bytes());
-    Elapse(2000);
+  // The short status tells whether the unit is occupied, but nothing of fresh-air tempering.
+  for (const auto& [command, fields] : {std::pair{StatusRequest::AskStatus, "^0,[01],{11}$"},
+                                        {StatusRequest::AskShortStatus, "^,[01],{11}$"}}) {
+    const Frame question{1, GroupStatusRequest, command, 130};
+    for (int second = 0; second < 180; second += 2) {
+      network->Say(question);
+      network->Hear(question.Bytes());
+      Elapse(2000);
+    }
+    EXPECT_TRUE(Values(Log(1).last()).contains(QRegularExpression(fields))) << Log(1).last().toStdString();
+    EXPECT_EQ(Values(Log(32).last()), ",");
   }
-  EXPECT_EQ(Values(Log(1).last()), "0" + QString(",").repeated(11));
-  EXPECT_EQ(Values(Log(32).last()), "");
   Elapse(Minute);
   EXPECT_FALSE(Log(1).last().contains(",,"));
-  EXPECT_EQ(Values(Log(32).last()), "0");
+  EXPECT_TRUE(Values(Log(32).last()).contains(QRegularExpression("^0,[01]$")));
 }
 
 TEST_F(LoggingTest, SlowPollsAndALostAnswerLeaveNoGap) {

@@ -23,8 +23,10 @@ constexpr Address FirstOtherMaster = 129;  // below are the zone devices, which 
 // After so long the one who talked has gone without a word. A master that lives announces itself every 5 s.
 constexpr int SilenceOfMaster = 15000;
 
+const Frame UnitListQuestion{NetworkController, GroupNetworkService, NetworkService::AskUnitList};
 constexpr int MaximumListTries = 3;
 int listTries = 0;
+bool unitsListed = false;  // by the network controller
 
 void OnWatched();
 void OnMasterSilent();
@@ -80,6 +82,14 @@ void AskForBus() {
   }
 }
 
+// Only a network controller's list tells which units share a zone link. One that was silent at the connect is
+// asked for it later.
+void AskForMissingList(int mostTries) {
+  if (!NetworkControllerMaster || unitsListed || listTries >= mostTries) return;
+  ++listTries;
+  SendFrame(Low, UnitListQuestion);
+}
+
 void OnAnnouncement(Address master) {
   static Clock::AlarmId request = 0;
   BusMasterAddress = master;
@@ -87,6 +97,8 @@ void OnAnnouncement(Address master) {
   ShowIndicator(LineIndicator::MasterHeard, 3);
   Clock::Cancel(request);
   request = Clock::After(PauseBeforeRequest, &AskForBus);
+  // It lends no bus during the search, and may not listen to this yet: the other tries are for later.
+  if (BusHeld && !NetworkEstablished) AskForMissingList(1);
 }
 
 // A network controller says which units there are, and its answer starts the polling. When none comes, the
@@ -95,7 +107,7 @@ void AskForUnits() {
   listPatience.SetEnabled(false);
   if (IsPolling()) return;
   if (++listTries > MaximumListTries) return SetPolling(true);
-  SendBusMessage(Low, NetworkController, GroupNetworkService, NetworkService::AskUnitList);
+  SendFrame(Low, UnitListQuestion);
   listPatience.SetEnabled(true);
 }
 
@@ -124,6 +136,7 @@ void OnGrant() {
   } else if (NetworkEstablished) {
     OtherMasterActive = false;
     SetPolling(true);
+    AskForMissingList(MaximumListTries);
   } else {
     ShowIndicator(LineIndicator::BusGranted, 3);
     if (BusRequestSent) BeginSearch();
@@ -138,6 +151,8 @@ void ResetBusControl() {
   TakeBusPending = BusRequestSent = BusHeld = ReleasePending = false;
   ExitRequested = BusTrafficSeen = false;
   BusBusy = OtherMasterActive = PollingPaused = false;
+  listTries = 0;
+  unitsListed = false;
   StopWatchingBus();
   ShowBusButtons(true, true);
 }
@@ -156,7 +171,9 @@ void StopWatchingBus() {
 void HeedMasters(const Frame& frame) {
   if (NetworkEstablished && frame.sender == OwnAddress) RefuseSecondPC();
   if (NetworkEstablished && frame.sender >= FirstOtherMaster) MakeWay();
-  if (masterSilence.Enabled()) masterSilence.Restart();
+  // What this program asks is answered also when nobody else is left.
+  if (masterSilence.Enabled() && frame.receiver != OwnAddress) masterSilence.Restart();
+  if (NetworkControllerMaster && IsAnswer(UnitListQuestion, frame)) unitsListed = true;
   if (frame.group != GroupBusControl) return;
   if (frame.command == BusControl::AskIdentity && frame.receiver == AnnouncementReceiver &&
       frame.sender >= FirstMaster && frame.sender != OwnAddress) {

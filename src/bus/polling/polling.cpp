@@ -189,6 +189,7 @@ void ClearDisplayArea() {
       QObject::connect(&OnBus(), &BusEvents::QueueLevelChanged, &OnQueueLevel);
   SetPolling(false);
   PollNobody();
+  CountPolledUnits();  // the last connection may have counted its single unit
   questions.clear();
   resumeAt = FirstUnit;
   autoPoll = false;

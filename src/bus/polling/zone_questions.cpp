@@ -14,6 +14,7 @@ namespace {
 constexpr int PatiencePolls = 3;  // a zone device that hasn't answered by then holds nobody up
 
 PerUnit<int> pollsWithoutZones;
+PerUnit<int> modeWhenAsked;  // the unit's, when a network controller was asked which zones it has
 
 // Such a unit hangs on a zone link even if it has no zones of it: it shares the link with other units.
 bool IsRelaying(Address unit) { return GetZoneDeviceConfig(unit) & RelayBit; }
@@ -59,12 +60,26 @@ QList<Frame> AskThroughUnit(Address unit) {
   return AskZones(unit, zones) + (polledBefore ? StatusQuestions(unit) : QList<Frame>());
 }
 
+// Of a unit that hibernated, was in test or ran on its backup when the network controller was asked, only its
+// own sensor was noted. Remote demand without a backup is also the mode of a thermostat test, so it counts
+// only where the unit's own mode wasn't seen then.
+bool HasUnseenZones(Address unit) {
+  const int before = modeWhenAsked[unit];
+  if (before >= RemoteDemand && before <= LastRemoteDemand) return false;
+  return GetSystemModeCode(unit) != RemoteDemand || before >= RemoteTest;
+}
+
 // The zone devices of a network controller are on the bus themselves.
 QList<Frame> AskBehindController(Address unit) {
   ZoneLinkPresent[unit] = true;
-  if (ZoneDeviceFlag[unit] == ZonesUnknown) return {AskZoneLink(unit, NetworkService::AskZonePresence, unit)};
+  const Zones zones = GetDeviceType(unit) == BCType ? Zones::None : ZonesOf(unit, AsPolled);
+  if (zones == Zones::Numbered && HasUnseenZones(unit)) ZoneDeviceFlag[unit] = ZonesUnknown;
+  if (ZoneDeviceFlag[unit] == ZonesUnknown) {
+    modeWhenAsked[unit] = GetSystemModeCode(unit);
+    return {AskZoneLink(unit, NetworkService::AskZonePresence, unit)};
+  }
   QList<Frame> questions;
-  switch (GetDeviceType(unit) == BCType ? Zones::None : ZonesOf(unit, AsPolled)) {
+  switch (zones) {
     case Zones::Numbered:
       for (const int slot : PresentSlots(unit)) questions.append(StatusQuestion(SensorInSlot(unit, slot)));
       break;
@@ -88,4 +103,7 @@ QList<Frame> ZoneQuestions(Address unit) {
 
 bool ZoneDeviceIsSilent(Address unit) { return pollsWithoutZones[unit] > PatiencePolls; }
 
-void ForgetZoneQuestions() { pollsWithoutZones = {}; }
+void ForgetZoneQuestions() {
+  pollsWithoutZones = {};
+  modeWhenAsked = {};
+}
