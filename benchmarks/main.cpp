@@ -12,5 +12,6 @@ int main(int argc, char** argv) {
   QApplication application(argc, argv);
   const ScriptedDialogs nobodyIsAsked;
   benchmark::Initialize(&argc, argv);
+  if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 2;
   benchmark::RunSpecifiedBenchmarks();
 }

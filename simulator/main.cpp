@@ -35,6 +35,11 @@ int main(int count, char* arguments[]) {
       {"log", "Prints what the tool sends and what it gets."},
   });
   options.process(program);
+  if (const QStringList others = options.positionalArguments(); !others.isEmpty())
+    return Refuse("\"" + others.first() + "\" is no option: see --help");
+  bool isPort = false;
+  const quint16 port = options.value("port").toUShort(&isPort);
+  if (!isPort) return Refuse("\"" + options.value("port") + "\" is no port");
 
   QFile file(options.value("network"));
   if (!file.open(QIODevice::ReadOnly)) return Refuse(file.fileName() + ": " + file.errorString());
@@ -46,7 +51,7 @@ int main(int count, char* arguments[]) {
   SimulatedNetwork network(QString::fromUtf8(file.readAll()));
   if (!network.Error().isEmpty()) return Refuse(file.fileName() + ": " + network.Error());
 
-  TcpEnd tcp(options.value("port").toUShort());
+  TcpEnd tcp(port);
   TerminalEnd terminal;
   const bool usesTerminal = options.isSet("pty");
   Link& link = usesTerminal ? static_cast<Link&>(terminal) : tcp;

@@ -29,6 +29,7 @@ QString WithPoint(const QString& text) { return text.trimmed().replace(',', '.')
 std::optional<QString> WhyUnitIsRefused(const QString& text) {
   if (text.size() > UnitLength) return "Unit is limited to 4 characters.";
   if (text.isEmpty()) return "Unit must be 1 to 4 characters long.";
+  if (AsStored(text) != text) return "The controller can't store \"" + text + "\". Please use other letters.";
   return {};
 }
 

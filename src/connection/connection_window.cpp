@@ -31,12 +31,13 @@ void SayNoPhoneBook() {
 ConnectionWindow::ConnectionWindow() : Window("frmStartUp") {
   setWindowTitle("Config Connection / Mode Parameters");
   MakeControls();
-  fraTCPIP_->txtHost->setText(ReadSetting("KV/Host", "127.0.0.1").toString());
-  fraTCPIP_->txtPort->setText("3001");
+  ShowUsualHost();
 
   optNetworkOption_.Connect(&OptionButton::Chosen, this, [this](int) { OnTargetChosen(); });
   connect(cboNetworkName_, &EditableComboBox::Chosen, this,
           [this] { ShowNetwork(cboNetworkName_->currentText()); });
+  connect(cboNetworkName_->lineEdit(), &QLineEdit::editingFinished, this,
+          &ConnectionWindow::TakeTypedNetwork);
   connect(cmdPhoneBook_, &QPushButton::clicked, this, &ConnectionWindow::OpenPhoneBook);
   connect(cboModemName_, &EditableComboBox::Chosen, this, &ConnectionWindow::OnConnectionEdited);
   connect(cboModemName_->lineEdit(), &QLineEdit::textEdited, this, &ConnectionWindow::OnConnectionEdited);
@@ -72,15 +73,28 @@ bool ConnectionWindow::OnUnload() {
 }
 
 void ConnectionWindow::ShowNetwork(const QString& name) {
-  cboNetworkName_->setEditText(name);
+  shownNetwork_ = StoredNameOf(name);
+  cboNetworkName_->setEditText(shownNetwork_);
   for (const PhoneBookEntry& entry : PhoneBook)
-    if (entry.name == name) ShowEntry(entry);
+    if (entry.name == shownNetwork_) ShowEntry(entry);
+}
+
+// When the box is left. Alt+C connects before that.
+void ConnectionWindow::TakeTypedNetwork() {
+  const QString typed = cboNetworkName_->currentText();
+  if (Target() == ConnectionChoice::Target::Network && typed != shownNetwork_) ShowNetwork(typed);
+}
+
+void ConnectionWindow::ShowUsualHost() {
+  fraTCPIP_->txtHost->setText(ReadSetting("KV/Host", "127.0.0.1").toString());
+  fraTCPIP_->txtPort->setText("3001");
 }
 
 void ConnectionWindow::ShowEntry(const PhoneBookEntry& entry) {
   txtPhoneNumber_->setText(entry.modemNumber);
   dialing_->Show(entry);
-  if (!entry.Host().isEmpty()) fraTCPIP_->Show(entry);
+  fraTCPIP_->Show(entry);  // empty where it has none: the last one belongs to another network
+  if (entry.name == AutoPollNetwork && entry.Host().isEmpty()) ShowUsualHost();
   const QString connection = ConnectionOf(entry);
   const bool dials = entry.linkType == "Modem";
   if (connection.isEmpty()) {
@@ -128,6 +142,7 @@ void ConnectionWindow::OnTargetChosen() {
 }
 
 void ConnectionWindow::OpenPhoneBook() {
+  TakeTypedNetwork();
   PhoneBookWindow& window = phoneBook_.Open(cboNetworkName_->currentText());
   connect(&window, &PhoneBookWindow::Picked, this, &ConnectionWindow::OnNetworkPicked);
   connect(&window, &PhoneBookWindow::PrintWanted, this,
@@ -190,6 +205,7 @@ void ConnectionWindow::RememberSettings(const QString& dialString) {
 }
 
 void ConnectionWindow::Connect() {
+  TakeTypedNetwork();
   if (!CheckFields()) return;
   const QString connection = cboModemName_->currentText();
   ConnectionChoice choice;

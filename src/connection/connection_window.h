@@ -35,6 +35,8 @@ class ConnectionWindow : public Window {
   QWidget* CreateTemperatureOptions();
 
   void ShowNetwork(const QString& name);
+  void TakeTypedNetwork();
+  void ShowUsualHost();
   void ShowEntry(const PhoneBookEntry& entry);
   void ShowConnection(const QString& connection);
   void OnConnectionEdited();  // by the user
@@ -49,6 +51,7 @@ class ConnectionWindow : public Window {
   void Connect();
 
   QList<SerialPortInfo> ports_;  // as they were when the window came up
+  QString shownNetwork_;         // whose entry the boxes were filled from; the user may be typing another
   ControlArray<OptionButton> optNetworkOption_{"optNetworkOption"};
   ControlArray<OptionButton> optTempMode_{"optTempMode"};
   EditableComboBox* cboNetworkName_;

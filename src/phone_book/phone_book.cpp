@@ -113,4 +113,11 @@ int FindNetwork(const QString& name) {
   return found == PhoneBook.cend() ? -1 : static_cast<int>(found - PhoneBook.cbegin());
 }
 
+QString StoredNameOf(const QString& typed) {
+  if (FindNetwork(typed) >= 0) return typed;
+  for (const PhoneBookEntry& entry : PhoneBook)
+    if (entry.name.trimmed().compare(typed.trimmed(), Qt::CaseInsensitive) == 0) return entry.name;
+  return typed;
+}
+
 bool IsComPort(const QString& connection) { return connection.startsWith("COM"); }

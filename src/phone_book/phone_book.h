@@ -52,4 +52,8 @@ void SortPhoneBook(PhoneBookEntries& entries);
 QStringList NetworksInPhoneBook();
 int FindNetwork(const QString& name);  // the first entry of that name, or -1
 
+// The stored network that a typed name stands for, else that name. Letter case and outer blanks make no other
+// network: its files don't tell them apart either.
+QString StoredNameOf(const QString& typed);
+
 bool IsComPort(const QString& connection);

@@ -43,6 +43,8 @@ TEST(ConversionBoxes, RefuseWhatTheUnitCannotStore) {
                {SpanVolts, "0.05", decimal},
                {UnitText, "  ", ""},
                {UnitText, "", "Unit must be 1 to 4 characters long."},
+               {UnitText, "µ°€", ""},
+               {UnitText, "kΩ", "The controller can't store \"kΩ\". Please use other letters."},
                {UnitText, "inWC2", "Unit is limited to 4 characters."}};
   for (const auto& [field, text, said] : cases) EXPECT_EQ(WhyRefused(field, text).value_or(""), said) << text;
 }

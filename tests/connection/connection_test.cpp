@@ -3,6 +3,7 @@
 #include <QDir>
 #include <QLineEdit>
 #include <QProgressBar>
+#include <QPushButton>
 
 #include "bus/messages.h"
 #include "connection/start_window.h"
@@ -52,6 +53,11 @@ class ConnectionTest : public ToolTest {
     auto& list = Find<EditableComboBox>(window, box);
     list.setCurrentIndex(list.findText(line));
     emit list.Chosen(list.currentIndex());
+  }
+  void TypeNetwork(const QString& name) {
+    QLineEdit& box = *Find<QComboBox>(window, "cboNetworkName").lineEdit();
+    box.selectAll();
+    Type(box, name);
   }
   bool IsOpen(const QString& name) { return FindWindow(name) && FindWindow(name)->isVisible(); }
   bool Says(const QString& label) { return IsShown(&Find(start, label)); }
@@ -106,6 +112,40 @@ TEST_F(ConnectionTest, ANetworkIsShownAsThePhoneBookHasIt) {
   EXPECT_FALSE(IsEnabled(&Find(window, "cboNetworkName")));
   Click(window, "optNetworkOption(0)");
   EXPECT_EQ(Shown("cboModemName"), "TCP/IP");
+}
+
+TEST_F(ConnectionTest, NoNetworkIsReachedAtAnotherOnesAddress) {
+  PutFile(file,
+          "\"Tcp°\",\"4&\",,,\"TCP/IP\",\"conv1&3002\",\"°C\",\"\",\"\"\n"
+          "\"Other°\",\"&\",,,\"TCP/IP\",\"conv2&3003\",\"°C\",\"\",\"\"\n"
+          "\"Dialled°\",\"3&\",,,\"Modem of another PC\",\"Modem\",\"°F\",\"9\",\"*70,\"\n"
+          "\"New_Network_AutoPoll°\",\"&\",,,\"\",\"Direct\",\"°F\",\"\",\"\"\n");
+  WriteSetting("KV/Network", "Tcp");
+  Start();
+  Elapse(100);  // the window gets the keyboard
+  Pick("cboNetworkName", "Dialled");
+  EXPECT_EQ(Shown("cboModemName"), "TCP/IP") << "this PC has no modem";
+  Click(window, "cmdDoneParameters");
+  EXPECT_TRUE(dialogs.AskedTexts().value(0).startsWith("A host address must be provided"));
+  EXPECT_TRUE(choices.isEmpty());
+  Pick("cboNetworkName", "Tcp");
+  Pick("cboNetworkName", "New_Network_AutoPoll");
+  EXPECT_EQ(Text("txtHost") + ' ' + Text("txtPort"), "127.0.0.1 3001") << "as at the first start";
+
+  // What is typed counts in any letter case, and before the box is left.
+  Pick("cboNetworkName", "Tcp");
+  TypeNetwork("oTHER ");
+  Click(window, "txtHost");
+  EXPECT_EQ(Shown("cboNetworkName") + ' ' + Text("txtHost"), "Other conv2");
+  Find<QLineEdit>(window, "txtHost").setText("conv9");
+  Find(window, "cboNetworkName").setFocus();
+  Click(window, "txtHost");
+  EXPECT_EQ(Text("txtHost"), "conv9") << "a change of the host stays";
+  TypeNetwork("tcp");
+  Find<QPushButton>(window, "cmdDoneParameters").click();  // as Alt+C does, which leaves the focus there
+  ASSERT_EQ(choices.size(), 1);
+  EXPECT_EQ(choices[0].networkName + ' ' + choices[0].host, "Tcp conv1");
+  EXPECT_EQ(choices[0].port, 3002);
 }
 
 TEST_F(ConnectionTest, ThePhoneBookHandsItsNetworkOver) {

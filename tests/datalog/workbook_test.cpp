@@ -2,6 +2,7 @@
 #include <sys/stat.h>
 
 #include <QDir>
+#include <QXmlStreamReader>
 
 #include "connection/connection_window.h"
 #include "datalog/progress_window.h"
@@ -75,6 +76,15 @@ TEST_F(WorkbookTest, ALogWithoutValuesKeepsItsStampsAndGetsNoChart) {
   const QString book = Import("Controller 5,1,4\nTime Stamp,   \n" + Stamp + '\n' + Stamp + '\n');
   EXPECT_EQ(CellsOfSheet(book).keys().join(' '), "A1 A2 A3 A4");
   EXPECT_EQ(Chart(), "");
+}
+
+TEST_F(WorkbookTest, AControlCharacterInLine1SpoilsNoPartOfTheFile) {
+  const QString book = Import("Controller\x01 5,2,3\nTime Stamp,   In\n" + Stamp + "7\n");
+  for (const char* part : {"xl/workbook.xml", "xl/charts/chart1.xml", "docProps/app.xml"}) {
+    QXmlStreamReader xml(InWorkbook(book, part));
+    while (!xml.atEnd()) xml.readNext();
+    EXPECT_EQ(xml.errorString(), "") << part;
+  }
 }
 
 TEST_F(WorkbookTest, TheChartTakes256000Cells) {

@@ -2,6 +2,7 @@
 #include "core/device_types.h"
 #include "orva/values/orva_tables.h"
 #include "orva/values/orva_value.h"
+#include "orva/values/shown_value.h"
 #include "simulator/zone_link.h"
 #include "tests/support/support.h"
 
@@ -16,20 +17,26 @@ void ExpectValuesCanBeStored(const OrvaDevice& device) {
   for (const int block : device.Blocks())
     for (const OrvaRow& row : tables.Rows(block)) {
       if (!row.IsUsed()) continue;
+      // Older software takes no deadband of 0, and stores 1.
+      const bool deadband = block == 6 && (row.place.index == 7 || row.place.index == 8);
       for (const double value : {row.MinValue, row.DefaultValue, row.MaxValue}) {
         SCOPED_TRACE(qPrintable(QString("%1 of %2: %3").arg(row.ParamNumber, device.version).arg(value)));
         const auto raw = OrvaRaw(row, device.version, value);
         ASSERT_TRUE(raw);
-        // Older software takes no deadband of 0, and stores 1.
-        const bool deadband = block == 6 && (row.place.index == 7 || row.place.index == 8) && value == 0;
-        EXPECT_NEAR(OrvaValue(row, device.version, *raw), value, deadband ? 1 : 0.5);
+        EXPECT_NEAR(OrvaValue(row, device.version, *raw), value, deadband && value == 0 ? 1 : 0.5);
+      }
+      if (row.Units != "deg.F") continue;
+      for (double degree = std::ceil(row.MinValue); degree <= row.MaxValue; ++degree) {
+        const auto raw = OrvaRaw(row, device.version, degree);
+        const double listed = ShowOrvaValue(row, device.version, raw.value_or(0), "F").value;
+        EXPECT_NEAR(listed, degree, deadband && degree == 0 ? 1 : 0) << qPrintable(row.ParamNumber);
       }
     }
 }
 
 }  // namespace
 
-TEST_F(ShippedTablesTest, EveryLimitAndDefaultCanBeStored) {
+TEST_F(ShippedTablesTest, EveryLimitDefaultAndWholeDegreeCanBeStored) {
   for (const char* version : {"1.00", "2.99", "3.03", "3.04", "4.00", "4.01", "4.99", "5.00", "5.21", "6.99"})
     for (const int type : {0x30, 0x40, 0x50}) ExpectValuesCanBeStored({OrvaDevice::Rooftop, type, version});
   for (const char* version : {"1.00", "1.10", "2.99"})

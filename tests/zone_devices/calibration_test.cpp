@@ -172,6 +172,20 @@ TEST_F(LoneSensor, IsCalibratedAndSetUp) {
   FAIL() << "the program goes on";
 }
 
+TEST_F(LoneSensor, TellsItsOwnReadingAnewWithEachRead) {
+  SearchLoneSensor();
+  Elapse(3000);
+  ChooseTab(2);
+  const QString atConnect = Readout(0);
+  Elapse(3'600'000);
+  Button(0);
+  EXPECT_NE(Readout(0), atConnect);
+  EXPECT_EQ(Readout(0).remove("ppm").toInt() + 4, Readout(1).remove("ppm").toInt());
+  network->Unplug(99);
+  Button(0);
+  EXPECT_EQ(Readout(0), "") << "an old one would be compared with the gas";
+}
+
 TEST_F(LoneSensor, AnUploadToASensorThatWasPulledOffFails) {
   SearchLoneSensor();
   Elapse(3000);

@@ -31,7 +31,7 @@ int main(int argc, char** argv) {
   QLoggingCategory::setFilterRules("default.warning=false");  // Qt grumbles where a build has no desktop
   QGuiApplication application(argc, argv);
   const QStringList arguments = application.arguments();
-  if (arguments.size() != 5) return Fail("needs a text, the alarm folder, a PDF and a dependency file");
+  if (arguments.size() != 5) return Fail("usage: manual_maker TEXT ALARM_FOLDER PDF DEPENDENCY_FILE");
 
   const QString& pdf = arguments[3];
   const ManualText text = ReadManual(arguments[1], arguments[2]);

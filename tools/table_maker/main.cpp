@@ -24,8 +24,7 @@ bool Write(const QString& path, const QByteArray& bytes) {
 
 int main(int argc, char** argv) {
   enum { Folder = 1, Scales, FirstRows };
-  if (argc <= FirstRows)
-    return Fail("table_maker needs the folder to fill, the scales and the files of rows");
+  if (argc <= FirstRows) return Fail("usage: table_maker FOLDER_TO_FILL SCALES FILE_OF_ROWS...");
 
   TableSource source;
   for (int argument = Scales; argument < argc; ++argument) {

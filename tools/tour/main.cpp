@@ -63,7 +63,7 @@ void Walk(Tour& tour, const Leg& leg) {
 int main(int argc, char** argv) {
   std::vector<Leg> legs(std::begin(Legs), std::end(Legs));
   if (argc == 3) std::erase_if(legs, [&](const Leg& leg) { return qstrcmp(leg.name, argv[2]) != 0; });
-  if (argc < 2 || argc > 3 || legs.empty()) return SayUsage();
+  if (argc < 2 || argc > 3 || argv[1][0] == '-' || legs.empty()) return SayUsage();
   const QString folder = QString::fromLocal8Bit(argv[1]);
   QDir().mkpath(folder);
 

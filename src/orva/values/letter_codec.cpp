@@ -63,7 +63,7 @@ std::optional<int> DecimalCount(const OrvaRow& row, double value) {
 std::optional<int> TemperatureCount(const OrvaRow& row, double degrees) {
   double exact = (degrees - row.Factor1) / row.Factor2;
   if (row.place.block == 4 || row.place.block == 5) exact = std::floor(exact + 0.25);
-  if (row.place.block == BlockA2) exact = std::floor(exact);
+  if (row.place.block == BlockA2 && degrees >= 0) exact = std::floor(exact);
   const std::optional<int> count = NearestCount(exact);
   if (count && row.place == CappedTemperature) return std::min(*count, CappedTemperatureMost);
   if (count && row.place == FreshAirSetpoint) return std::max(*count, FreshAirSetpointLeast);

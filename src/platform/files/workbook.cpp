@@ -37,6 +37,12 @@ double DaysSince1900(const SheetTime& moment) {
   return QDate(1899, 12, 30).daysTo(moment.date) + moment.time.msecsSinceStartOfDay() / 86'400'000.0;
 }
 
+// The library itself lets control characters through, and then no program opens the file.
+bool IsSheetName(lxw_workbook* book, const QString& name) {
+  return !name.isEmpty() && std::ranges::none_of(name, [](QChar character) { return character < u' '; }) &&
+         workbook_validate_sheet_name(book, name.toUtf8()) == LXW_NO_ERROR;
+}
+
 QString FreeName(const QString& stem) {
   QString path = stem + ".xlsx";
   for (int number = 2; QFile::exists(path); ++number) path = stem + QString(" (%1).xlsx").arg(number);
@@ -151,9 +157,7 @@ void Workbook::AddSheet(const QString& name, const char* timeFormat, const char*
   State& s = *state_;
   if (!s.failure.isEmpty()) return;
   s.EndSheet();
-  const QByteArray wanted = name.toUtf8();
-  const bool usable = !name.isEmpty() && workbook_validate_sheet_name(s.book, wanted) == LXW_NO_ERROR;
-  s.sheet = workbook_add_worksheet(s.book, usable ? wanted.constData() : nullptr);
+  s.sheet = workbook_add_worksheet(s.book, IsSheetName(s.book, name) ? name.toUtf8().constData() : nullptr);
   if (!s.sheet) return s.Check(LXW_ERROR_CREATING_TMPFILE);
   s.time = s.Format(timeFormat);
   s.number = s.Format(numberFormat);

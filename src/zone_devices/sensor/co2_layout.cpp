@@ -1,6 +1,7 @@
 // The controls of the "CO2 Calibration" tab, their places, and what each button does.
 #include <QVBoxLayout>
 
+#include "bus/bus_events.h"
 #include "platform/controls/control.h"
 #include "zone_devices/form/settings_form.h"
 #include "zone_devices/sensor/co2_page.h"
@@ -71,6 +72,7 @@ CO2Page::CO2Page(const ZoneContact& sensor, bool zeroInMiddle)
                                          : Columns{{readings, toZero, toSpan}, {span}, {zero}}));
   for (QWidget* later : QList<QWidget*>{zero, span, toSpan}) HideForNow(later);
   connect(&sensor_, &CO2Sensor::Answered, this, &CO2Page::ShowAnswer);
+  connect(&OnBus(), &BusEvents::ZoneStatusArrived, this, &CO2Page::ShowPolled);
 }
 
 QWidget* CO2Page::MakeReadings() {
@@ -82,7 +84,7 @@ QWidget* CO2Page::MakeReadings() {
                  {MakeReadout(Date, "Compilation Date"), MakeReadout(Version, "Compilation Version")}),
        MakeFrame(ReadingsFrame, "CO2 Readings",
                  {MakeReadout(Polled, "CO2 reading from Comfort Sensor"),
-                  MakeButton(0, "Read CO2 from CO2 Sensor", [this] { sensor_.Ask(Item::Reading); }),
+                  MakeButton(0, "Read CO2 from CO2 Sensor", [this] { ReadCO2(); }),
                   MakeReadout(Measured, "CO2 reading from CO2 sensor")}),
        MakeFrame(ElevationFrame, "Elevation",
                  {MakeButton(1, "Read Elevation from CO2 Sensor", [this] { sensor_.Ask(Item::Elevation); }),

@@ -16,6 +16,11 @@ void CO2Page::Enter() {
   sensor_.Ask(Item::Version);
 }
 
+void CO2Page::ReadCO2() {
+  if (sensor_.AskStatusUnlessPolled()) lblDZSCO2_[Polled].clear();
+  sensor_.Ask(Item::Reading);
+}
+
 // Here and at the start of a calibration, an old "Normal" would read as "calibration is completed".
 void CO2Page::CheckStatus() {
   ShowStatus({});
@@ -50,7 +55,6 @@ void CO2Page::ShowAnswer(Item item, const QByteArray& answer) {
   const QString number = QString::number(CO2Number(answer));
   switch (item) {
     case Item::Reading:
-      ShowPolled();
       return lblDZSCO2_[Measured].setText(number + "ppm");
     case Item::Elevation:
       return lblDZSCO2_[Elevation].setText(number + "ft");

@@ -44,6 +44,7 @@ class CO2Page : public QWidget {
   QPushButton* MakeButton(int index, const QString& caption, const std::function<void()>& clicked);
 
   // co2_page.cpp
+  void ReadCO2();
   void CheckStatus();
   void Calibrate(CO2Sensor::Calibration calibration);
   void WriteEntry(Item item, const QLineEdit& box, const QString& wanted);

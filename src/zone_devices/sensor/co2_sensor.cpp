@@ -2,6 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/zone_commands.h"
+#include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/zone_tables.h"
 
@@ -32,6 +33,11 @@ bool CO2Sensor::CanBeCalibrated() const {
 }
 
 int CO2Sensor::PolledPpm() const { return 10 * GetZoneCO2(sensor_.unit - 1, sensor_.slot); }
+
+bool CO2Sensor::AskStatusUnlessPolled() {
+  if (SingleSensorMode) SendFrame(High, StatusQuestion(sensor_));
+  return SingleSensorMode;
+}
 
 void CO2Sensor::Ask(Item item) {
   item == Item::Status ? Request({TellStatus}) : Request({ReadItem, static_cast<int>(item)});

@@ -20,6 +20,9 @@ class CO2Sensor : public QObject {
   bool CanBeCalibrated() const;
   int PolledPpm() const;  // what the comfort sensor's last status said
 
+  // Nobody polls a lone sensor: its last status would be as old as the connection. True when it was asked.
+  bool AskStatusUnlessPolled();
+
   // Each of these gives up the answer that is still awaited.
   void Ask(Item item);
   void Write(Item item, quint16 value);
