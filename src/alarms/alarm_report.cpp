@@ -48,6 +48,7 @@ PrintDocument AlarmReport(ReportFor reader, Address unit, const std::optional<QL
     for (const QString& sentence : SampleTextsWarning.split('\n')) head.Plain(sentence);
     head.Blank();
   }
+  if (!alarms) head.Plain("The alarms have not been read.");
   PrintDocument report = head.Document();
   if (!alarms) return report;
 

@@ -73,9 +73,8 @@ void AlarmsPanel::Leave(Departure) {
 void AlarmsPanel::OnNoAnswer() { download_.IsRunning() ? emit Waiting(true) : DevicePanel::OnNoAnswer(); }
 
 void AlarmsPanel::Download() {
-  DeviceAlarmFlag[unit_] = false;  // the user sees it now
   history_.reset();
-  lstErrors_->SetLines({});
+  ShowLines({});
   ShowTexts(0);
   SetTextsAreCurrent(false);
   emit Waiting(true);
@@ -85,17 +84,24 @@ void AlarmsPanel::Download() {
 
 void AlarmsPanel::ShowHistory(const QList<PastAlarm>& alarms) {
   history_ = alarms;
+  DeviceAlarmFlag[unit_] = false;  // the user sees them now
   QStringList lines;
   for (const PastAlarm& alarm : alarms) lines.append(AlarmLine(static_cast<int>(lines.size()) + 1, alarm));
   emit Waiting(false);
   if (lines.isEmpty()) {
-    lstErrors_->SetLines({NoAlarmsText});
+    ShowLines({NoAlarmsText});
     emit Said("There is no alarm trapped for this HVAC unit/controller.");
     return;
   }
-  lstErrors_->SetLines(lines);
+  ShowLines(lines);
   emit Said("Downloading error buffer complete.");
   lstErrors_->setCurrentRow(0);
+}
+
+// An empty list must not take the place of a file that holds an earlier one.
+void AlarmsPanel::ShowLines(const QStringList& lines) {
+  lstErrors_->SetLines(lines);
+  cmdAlarms_[0].setEnabled(!lines.isEmpty());
 }
 
 void AlarmsPanel::Refresh() {
@@ -132,8 +138,7 @@ void AlarmsPanel::SaveHistory() {
   const QStringList lines = lstErrors_->Lines();  // the unit may change while the user chooses a file
   const QString path = AskSaveFile("Save As", UserFolder(), "Text files (*.txt)", "txt");
   if (path.isEmpty()) return;
-  const QString text = lines.isEmpty() ? QString() : lines.join('\n') + '\n';
-  if (WriteTextFile(path, text)) {
+  if (WriteTextFile(path, lines.join('\n') + '\n')) {
     ShowMessage(path);
   } else {
     ShowMessage("Unable to Open Alarm Logfile : " + path + " can't be written.", "ZV", MessageIcon::Error);
@@ -154,7 +159,7 @@ void AlarmsPanel::OnCleared(Address unit) {
   if (unit != unit_) return;
   emit Waiting(false);
   history_ = QList<PastAlarm>();
-  lstErrors_->SetLines({});
+  ShowLines({});
   ShowTexts(0);
   SetTextsAreCurrent(false);
   emit Said("Alarm buffer is cleared.");

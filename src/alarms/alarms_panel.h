@@ -45,6 +45,7 @@ class AlarmsPanel : public DevicePanel {
   void PlaceControls();
   void Download();
   void ShowHistory(const QList<PastAlarm>& alarms);
+  void ShowLines(const QStringList& lines);
   void ShowTexts(int code);
   void ShowCurrentTexts();
   void SetTextsAreCurrent(bool current);

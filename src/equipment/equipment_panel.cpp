@@ -44,8 +44,9 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
     emit Waiting(true);
   });
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
-  connect(&download_, &Download::TimedOut, this, [this] {
+  connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
     download_.Stop();
+    if (question.command == OrvaBlock::AskBlock + 6 && MayLackBlock6(unit_)) return OnAllAnswered();
     EndWait(NoAnswerText);
   });
 }

@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "core/device_types.h"
-#include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/unit_equipment.h"
+#include "core/unit_tables.h"
 #include "core/versions.h"
 #include "equipment/equipment_layout.h"
 #include "equipment/sections.h"
@@ -31,7 +32,8 @@ QList<SectionRow> SectionsOf(const UnitSetup& setup) {
           {&ShowReturnAirLimits, {5}},
           {&ShowVentilation, {5}},
           {&ShowReheat, byVersion({4}, {4, 7})},
-          {&ShowFreshAirTempering, byVersion({6}, {6, 7})},
+          {&ShowFreshAirTempering,
+           IsFrom(setup.unit, FirstWith::FreshAirHeating) ? byVersion({6}, {6, 7}) : QList<int>()},
           {&ShowControlMode, byVersion({5, 6}, {5, 6, 7, 8})},
           {&ShowLoadShedding, byVersion({}, {7})},
           {&ShowExhaustFan, byVersion({5}, {8})},
@@ -39,7 +41,7 @@ QList<SectionRow> SectionsOf(const UnitSetup& setup) {
 }
 
 bool IsRead(const SectionRow& row, const UnitSetup& setup) {
-  if (row.show == &ShowHardware) return EquipmentConfigReply[setup.unit][0] != 0;  // its type
+  if (row.show == &ShowHardware) return HasToldEquipment(setup.unit);
   return std::ranges::all_of(row.blocks, [&](int block) { return HasStoredBlock(setup.unit, block); });
 }
 
@@ -82,9 +84,15 @@ QList<int> EquipmentBlocks(Address unit) {
   return blocks;
 }
 
+bool MayLackBlock6(Address unit) {
+  return IsVRXType(GetDeviceType(unit)) && !IsFrom(unit, FirstWith::TableOfBlock6);
+}
+
 bool IsEquipmentRead(Address unit) {
   const UnitSetup setup(unit);
-  return std::ranges::all_of(SectionsOf(setup), [&](const SectionRow& row) { return IsRead(row, setup); });
+  return std::ranges::all_of(SectionsOf(setup), [&](const SectionRow& row) {
+    return IsRead(row, setup) || (row.blocks.contains(6) && MayLackBlock6(unit));
+  });
 }
 
 bool IsRead(Section section, const UnitSetup& setup) {

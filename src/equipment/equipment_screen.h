@@ -12,4 +12,5 @@ Screen EquipmentScreen(Address unit, Reading reading = Reading::Complete);
 // The parameter blocks that the screen reads, in the order in which they are asked for.
 QList<int> EquipmentBlocks(Address unit);
 
-bool IsEquipmentRead(Address unit);  // nothing is missing
+bool MayLackBlock6(Address unit);    // its software is so old; the control mode is then empty
+bool IsEquipmentRead(Address unit);  // nothing else is missing

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr int RepeatsForNotReady = 6;  // a minute of silence; then it is dead
+
 Frame QuestionFor(const OrvaDevice& device, int block) {
   if (device.IsController())
     return Question(device.unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block));
@@ -21,11 +23,11 @@ BlockDownload::BlockDownload()
         Stop();
         emit Ended();
       }) {
-  connect(&download_, &Download::Answered, this, [this] { notReady_ = false; });
+  connect(&download_, &Download::Answered, this, [this] { repeats_ = 0; });
   connect(&download_, &Download::Finished, this, [this] { end_.Restart(); });
   connect(&download_, &Download::TimedOut, this, &BlockDownload::OnTimedOut);
   connect(&OnBus(), &BusEvents::BlocksNotReady, this, [this](Address unit) {
-    if (unit == device_.unit && download_.IsRunning()) notReady_ = true;
+    if (unit == device_.unit && download_.IsRunning()) repeats_ = RepeatsForNotReady;
   });
 }
 
@@ -40,13 +42,14 @@ void BlockDownload::Start(const OrvaDevice& device) {
 void BlockDownload::Stop() {
   download_.Stop();
   end_.SetEnabled(false);
-  notReady_ = false;
+  repeats_ = 0;
 }
 
 // A controller that isn't ready is changing its parameters, so those that came before are asked for again
 // too.
 void BlockDownload::OnTimedOut() {
-  if (!notReady_) return end_.Restart();
+  if (!repeats_) return end_.Restart();
+  const int left = repeats_ - 1;
   Start(device_);
-  notReady_ = true;
+  repeats_ = left;
 }

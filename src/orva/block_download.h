@@ -22,7 +22,7 @@ class BlockDownload : public QObject {
   void OnTimedOut();
 
   OrvaDevice device_;
-  bool notReady_ = false;  // it has said so, and has sent no block since
+  int repeats_ = 0;  // left for a device that wasn't ready, and has sent no block since
   Download download_;
   Timer end_;
 };

@@ -16,10 +16,12 @@ namespace {
 
 int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[block][unit][number - 1]; }
 
-// Input A24 takes the place of the CO2 sensor when parameter 5.26 says so.
+// Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Until that has come, the row is
+// empty.
 void ShowCO2OrOAC(Screen& screen, Address unit) {
   ScreenCell& title = screen[AirQuality.title];
   title.enabled = true;
+  if (IsFrom(unit, FirstWith::VentilationInput) && !HasOrvaBlock(unit, InputsBlock)) return;
   if (!IsA24ForOAC(unit)) {
     screen.Say(AirQuality.value, WholeText(GetCO2Level(unit)) + " ppm", "A63");
     return;
@@ -89,7 +91,8 @@ void ShowExhaustFan(Screen& screen, Address unit) {
   ScreenCell& title = screen[ExhaustStage1.title];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
-  if (!fitted) return;
+  // Only its mode tells what K65 means.
+  if (!fitted || (staged && !HasOrvaBlock(unit, ExhaustFanBlock))) return;
 
   const ExhaustFan fan = staged ? ExhaustFanInMode(ExhaustFanModeOf(unit)) : ExhaustFan::OneStage;
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);

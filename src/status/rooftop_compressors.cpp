@@ -1,5 +1,6 @@
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "status/rooftop_rows.h"
 #include "status/states.h"
@@ -71,14 +72,15 @@ const State& HeldBack(Address unit, const State& otherwise) {
   return IsLoadShedding(unit) ? LoadShedding : otherwise;
 }
 
-bool HasCompressor(Address unit, int number) {
+// Until the unit has told its equipment, it may have all that its boards allow.
+bool MayHaveCompressor(Address unit, int number) {
   const int type = GetDeviceType(unit);
   if (number == 1) return true;
   if (number == 2) return HasBoard(type, CompressorBoard1);
   constexpr int ThirdBit = 0x40, FourthBit = 0x80;
   // Who has a fourth compressor has a third, also when only its own bit is set.
   return !IsTHxType(type) && HasBoard(type, CompressorBoard2) &&
-         EquipmentConfigReply[unit][1] >= (number == 3 ? ThirdBit : FourthBit);
+         (!HasToldEquipment(unit) || EquipmentConfigReply[unit][1] >= (number == 3 ? ThirdBit : FourthBit));
 }
 
 struct Fan {
@@ -107,15 +109,16 @@ const State& CompressorState(Address unit, int number) {
   return compressor.lockout(unit) ? Lockout : Off;
 }
 
-bool HasFan(Address unit, int number) {
+static bool IsFanFitted(Address unit, int number, int count) {
   const int type = GetDeviceType(unit);
-  const int count = EquipmentConfigReply[unit][2];
   if (number == 1) return true;
   // The second fan of a heat pump is wired as its fan 3.
   if (IsTHxType(type))
     return HasBoard(type, CompressorBoard1) && (number == 3 ? count >= 2 : number <= 4 && count == 4);
   return HasBoard(type, number == 2 ? CompressorBoard1 : CompressorBoard2) && count >= number;
 }
+
+bool HasFan(Address unit, int number) { return IsFanFitted(unit, number, EquipmentConfigReply[unit][2]); }
 
 void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));
@@ -124,8 +127,9 @@ void ShowCompressors(Screen& screen, Address unit) {
 
   int number = 0;
   for (const Compressor& compressor : Compressors) {
-    if (!HasCompressor(unit, ++number)) continue;
+    if (!MayHaveCompressor(unit, ++number)) continue;
     screen[compressor.row.title].enabled = true;
+    if (number > 2 && !HasToldEquipment(unit)) continue;
     const State& own = CompressorState(unit, number);
     ShowState(screen, compressor.row.state, compressor.designator,
               heatPump && number == 2 ? own : HeldBack(unit, own));
@@ -138,11 +142,12 @@ void ShowCompressors(Screen& screen, Address unit) {
 }
 
 void ShowFans(Screen& screen, Address unit) {
+  const int most = IsTHxType(GetDeviceType(unit)) ? 4 : 6;
+  const int count = HasToldEquipment(unit) ? EquipmentConfigReply[unit][2] : most;
   int number = 0;
   for (const Fan& fan : OutdoorFans) {
-    if (!HasFan(unit, ++number)) continue;
-    screen[fan.title].enabled = true;
-    ShowSwitch(screen, fan.cell, unit);
+    screen[fan.title].enabled = IsFanFitted(unit, ++number, count);
+    if (HasFan(unit, number)) ShowSwitch(screen, fan.cell, unit);
   }
   const auto& blower = UnitReply150Table[unit];
   if (!IsTwoStageEcmUnit(unit))

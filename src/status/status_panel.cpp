@@ -3,8 +3,10 @@
 #include <QHBoxLayout>
 #include <QPushButton>
 
+#include "bus/bus_events.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
+#include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
 #include "status/report/status_report.h"
@@ -22,13 +24,23 @@ StatusPanel::StatusPanel(QWidget* parent)
   connect(findChild<QPushButton*>("cmdBCSetup"), &QPushButton::clicked, this, [this] {
     if (unit_) emit BCSetupAsked(unit_);
   });
-  connect(&download_, &Download::Finished, this, &StatusPanel::Complete);
+  connect(&download_, &Download::Answered, this, [this](const Frame& question) {
+    if (question.group == GroupUnitTest) equipmentTold_ = true;
+  });
+  connect(&download_, &Download::Finished, this, &StatusPanel::CompleteIfAllIsThere);
   // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
-  // other parts greyed.
+  // other parts empty.
   connect(&download_, &Download::TimedOut, this, [this] {
+    if (waiting_) emit Said({});
     SetWaiting(false);
-    emit Said({});
     download_.Skip();
+  });
+  // As long as the unit reports, it is asked again for what is missing.
+  connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
+    if (unit == unit_ && !download_.IsRunning()) AskForMissing();
+  });
+  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
+    if (frame.sender == unit_ && IsParameterError(frame)) refused_ = true;
   });
 }
 
@@ -40,28 +52,37 @@ std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arri
 void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
+  complete_ = equipmentTold_ = refused_ = false;
   Refresh();
   AskForMissing();
+  SetWaiting(download_.IsRunning());
 }
 
 // The screens read more than the status bytes.
-void StatusPanel::AskForMissing() {
+QList<Frame> StatusPanel::Missing() const {
   const int type = GetDeviceType(unit_);
   const bool rooftop = type != BCType && type != NTCType;
   QList<Frame> questions;
   const auto need = [&](int block) {
-    if (!OrvaBlockReceived[block][unit_])
+    if (!HasOrvaBlock(unit_, block))
       questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
   };
   if (type == NTCType || (rooftop && IsFrom(unit_, FirstWith::VentilationInput))) need(InputsBlock);
   if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
-  if (rooftop) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
-  if (questions.isEmpty()) return Complete();
-  SetWaiting(true);
-  download_.Start(questions);
+  if (rooftop && !(equipmentTold_ && HasToldEquipment(unit_)))
+    questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
+  return questions;
 }
 
-void StatusPanel::Complete() {
+void StatusPanel::AskForMissing() {
+  const QList<Frame> missing = Missing();
+  if (missing.isEmpty()) return CompleteIfAllIsThere();
+  if (!refused_) download_.Start(missing);
+}
+
+void StatusPanel::CompleteIfAllIsThere() {
+  if (complete_ || !HasSentStatus(unit_) || !Missing().isEmpty()) return;
+  complete_ = true;
   Refresh();
   SetWaiting(false);
   emit Said("Status data processing complete.");

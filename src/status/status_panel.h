@@ -25,13 +25,17 @@ class StatusPanel : public DevicePanel {
   void BCSetupAsked(Address controller);
 
  private:
+  QList<Frame> Missing() const;
   void AskForMissing();
-  void Complete();  // everything that the screen needs is there
+  void CompleteIfAllIsThere();  // says so once
   void SetWaiting(bool waiting);
 
   Address unit_ = 0;  // 0: the tab is closed
   int zone_ = 0;
   bool waiting_ = false;
+  bool complete_ = false;
+  bool equipmentTold_ = false;  // since the tab was opened on the unit
+  bool refused_ = false;        // the unit has said that it can't tell something
   Download download_;
 
   struct Layout {

@@ -18,7 +18,8 @@ enum Equipment { HeatPump1 = 0x01, HeatPump2 = 0x02 };
 int CoolingStages(int equipment) { return (equipment >> 2) & 3; }
 int HeatingStages(int equipment) { return equipment & 0x20 ? 2 : equipment & 0x10 ? 1 : 0; }
 
-// An optional input has the function that a parameter of block A3 gives it.
+// An optional input has the function that a parameter of block A3 gives it. Without that, YES could be an
+// alarm or not, and isn't said.
 struct OptionalInput {
   Field field;
   int parameter;
@@ -40,7 +41,8 @@ void ShowOptionalInputs(Screen& screen, Address unit) {
     const int value = OrvaDeviceBlock[InputsBlock][unit][input.parameter];
     const char* function = value < 3 ? input.functions[value] : nullptr;
     screen[input.field.title].caption = function ? function : input.functions[0];
-    ShowSwitch(screen, {input.field.value, nullptr, input.active, Yes, No}, unit);
+    if (HasOrvaBlock(unit, InputsBlock))
+      ShowSwitch(screen, {input.field.value, nullptr, input.active, Yes, No}, unit);
   }
 }
 

@@ -270,6 +270,51 @@ TEST_F(DiagnosticTest, TheAlarmsGoToFilesAndPaper) {
   EXPECT_TRUE(lines.contains(QString(15, ' ') + "Problem:"));
 }
 
+TEST_F(DiagnosticTest, AlarmsThatHaveNotComeAreNeitherSeenNorSaved) {
+  ConnectTo(Site);
+  Raise(*network, 2, {3, 13});
+  DeviceAlarmFlag[2] = true;
+  OpenOn(2);
+  const QString earlier = "1\t13\tNot Available*\n";
+  const QString log = home.path() + "/alarms.txt", report = home.path() + "/report.txt";
+  ASSERT_TRUE(WriteTextFile(log, earlier));
+  const auto save = [&] {
+    if (Find(Diagnostic, "cmdAlarms(0)").isEnabled()) {
+      dialogs.WillEnter(log);
+      Click(Diagnostic, "cmdAlarms(0)");
+    }
+    return ReadTextFile(log).value_or("");
+  };
+  const auto reports = [&] {
+    dialogs.WillEnter(report);
+    Choose(Diagnostic, "mnuSaveScreenData");
+    Choose(Diagnostic, "mnuPrintScreen");
+    return QList<bool>{ReadTextFile(report).value_or("").contains("The alarms have not been read."),
+                       printer.Lines().join('\n').contains("The alarms have not been read.")};
+  };
+  const QList<bool> both(2, true), neither(2, false);
+
+  network->At<Controller>(2)->ignoredQuestions = {160};
+  ClickTab("errors");
+  EXPECT_EQ(save(), earlier) << "still reading";
+  Elapse(60'000);
+  EXPECT_TRUE(DeviceAlarmFlag[2]);
+  EXPECT_EQ(save(), earlier) << "in vain";
+  EXPECT_EQ(reports(), both);
+
+  network->At<Controller>(2)->ignoredQuestions = {};
+  Click(Diagnostic, "cmdAlarms(2)");
+  Elapse(10'000);
+  EXPECT_FALSE(DeviceAlarmFlag[2]) << "seen";
+  EXPECT_EQ(save().count('\n'), 2);
+  EXPECT_EQ(reports(), neither);
+
+  const QString saved = save();
+  Click(Diagnostic, "cmdAlarms(1)");
+  Elapse(2000);
+  EXPECT_EQ(save(), saved) << "a list that was emptied takes the place of no file";
+}
+
 TEST_F(DiagnosticTest, SampleTextsAreMarkedUntilTheSiteHasItsOwnFile) {
   ConnectTo(Site);
   OpenOn(2);

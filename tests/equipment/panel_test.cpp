@@ -12,7 +12,7 @@ class EquipmentTabTest : public DiagnosticTest {
   void SetUp() override {
     ConnectTo(
         "1 TGx 6.01 vav\n2 THx 4.10\n3 NTC 1.05\n4 BC 2.00\n5 THx 5.21\n6 TGx 3.01\n"
-        "7 TGx 6.01 compressors=4 vav gp mgv siccavel\n8 TGx 5.01 ignores=192");
+        "7 TGx 6.01 compressors=4 vav gp mgv siccavel\n8 TGx 5.01 ignores=192\n9 THx 2.99");
     OpenOn(4);
     ClickTab("equipment");
   }
@@ -116,6 +116,17 @@ TEST_F(EquipmentTabTest, ABlockThatIsNotFilledIsAskedForAgain) {
   block[27] = filled;
   EXPECT_EQ(Visit(2), "E5");
   EXPECT_EQ(Text("lblmsg"), Complete);
+}
+
+TEST_F(EquipmentTabTest, OnlyOldSoftwareMayLackBlock6) {
+  for (const Address unit : {9, 2}) network->At<Controller>(unit)->refusedReads = {{6, Controller::NoAnswer}};
+  EXPECT_EQ(Visit(9), "E1456");
+  EXPECT_EQ(Text("lblmsg"), Complete);
+  EXPECT_EQ(Text("lblEquip(31)"), "") << "the control mode stands in that block";
+  EXPECT_TRUE(OffersStaging());
+  Visit(2);
+  EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
+  EXPECT_FALSE(OffersStaging());
 }
 
 TEST_F(EquipmentTabTest, PrintsAndSaves) {

@@ -153,6 +153,16 @@ TEST_F(OrvaTabTest, AControllerThatIsNotReadyIsAskedUntilItIs) {
   network->Plug(1);
   AwaitDownload();
   EXPECT_TRUE(Text("lblmsg").startsWith("Heating "));
+
+  // It has said so once, and then it dies.
+  ForgetOrvaBlocks(1);
+  network->Unplug(1);
+  ClickTab("orva");
+  Elapse(1000);
+  network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::NotReady, 1});
+  Elapse(120'000);
+  EXPECT_FALSE(IsDownloading());
+  EXPECT_FALSE(Text("lblmsg").startsWith("Please wait."));
 }
 
 TEST_F(OrvaTabTest, TheDialogOfTheFirstVavParameterOpensAfterTheSignalOfTheBus) {

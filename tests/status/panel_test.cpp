@@ -3,6 +3,7 @@
 #include <QEvent>
 
 #include "bus/line/connect.h"
+#include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "status/status_panel.h"
@@ -65,11 +66,11 @@ TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
   network.ForgetHeard();
   panel.Enter({5, 0}, Arrival::ByTab);
   EXPECT_TRUE(waiting);
-  EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4"))) << "nothing is known of it";
+  EXPECT_EQ(Text("lblK146"), "") << "nothing is known of it";
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(said, (QStringList{"Please wait. Processing status data.", "Status data processing complete."}));
   EXPECT_EQ(Asked(5), (QStringList{"4/15", "4/18", "1/38"}));
-  EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+  EXPECT_NE(Text("lblK146"), "");
 
   panel.Leave(Departure::AnotherDevice);
   panel.Enter({7, 0}, Arrival::ByTab);
@@ -94,8 +95,52 @@ TEST_F(StatusPanelTest, OneLostAnswerDoesNotHideTheOthers) {
   Elapse(5000);
   network.Plug(5);
   Elapse(20000);
-  EXPECT_TRUE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
+  EXPECT_NE(Text("lblK146"), "");
   EXPECT_EQ(said.last(), "Status data processing complete.");
+}
+
+TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
+  const struct {
+    Address unit;
+    int block;
+    int parameter, value;
+    const char *control, *title;
+    const char* named;  // as the answer has it
+  } rows[] = {{5, 5, 26, 2, "lblSensors(3)", "lblunitstatus(9)", "OAC"},
+              {5, 8, 16, 8, "lbxFan(0)", "lblunitstatus(12)", "Stage 1"},
+              {9, 5, 3, 1, "lbxFan(0)", "lblunitstatus(12)", "Smoke Alarm"}};
+  for (const auto& [unit, block, parameter, value, control, title, named] : rows) {
+    Controller& controller = *network.At<Controller>(unit);
+    controller.blocks[block][parameter - 1] = char(value);
+    controller.refusedReads = {{block, Controller::NoAnswer}};
+    ForgetOrvaBlocks(unit);
+    said.clear();
+    panel.Enter({unit, 0}, Arrival::ByTab);
+    Elapse(40'000);
+    panel.Refresh();
+    EXPECT_EQ(Text(control), "") << unit << ' ' << block;
+    EXPECT_FALSE(said.contains("Status data processing complete.")) << unit << ' ' << block;
+    EXPECT_FALSE(waiting);
+
+    controller.refusedReads = {};
+    Elapse(25'000);
+    EXPECT_NE(Text(control), "") << unit << ' ' << block;
+    EXPECT_EQ(Text(title), named);
+    EXPECT_EQ(said.last(), "Status data processing complete.");
+    Asked(unit);
+    Elapse(60'000);
+    EXPECT_EQ(Asked(unit), QStringList()) << "all is there";
+    panel.Leave(Departure::AnotherDevice);
+  }
+}
+
+// Such as block 5 of a unit that has none: it says so in a box, which must not come again and again.
+TEST_F(StatusPanelTest, WhatAUnitRefusesIsNotAskedForAgain) {
+  network.At<Controller>(5)->refusedReads = {{5, OrvaBlock::BlockNotFound}};
+  panel.Enter({5, 0}, Arrival::ByTab);
+  Elapse(120'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Block 5 not found."});
+  EXPECT_EQ(said.last(), "");
 }
 
 TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {

@@ -63,10 +63,50 @@ TEST(StatusReport, TellsWhatRunsTheUnit) {
   }
 }
 
+// Behind a network controller the unit's own word on its zones doesn't count.
+TEST(StatusReport, TellsOfTheSensorsThatTheTabShowsBehindANetworkController) {
+  NetworkControllerMaster = true;
+  constexpr int OtherZone = 2;
+  ZonePresent[Unit][Slot] = ZonePresent[Unit][OtherZone] = true;
+  const struct {
+    int mode;
+    const char* sensors;
+  } cases[] = {{16, "COMFORT SENSOR (CS)"},
+               {129, "COMFORT SENSOR (CS) - Zone 3|COMFORT SENSOR (CS) - Zone 9"}};
+  for (const ReportFor reader : {ReportFor::Printer, ReportFor::File}) {
+    for (const auto& [mode, sensors] : cases) {
+      StoreUnit(Unit, {Gas, "4.11", {{Mode, mode}}});
+      QStringList headings;
+      for (const QString& line : StatusReport(reader, Unit, 0).Text())
+        if (line.contains("SENSOR (CS)") || line.contains("ZONE SENSOR")) headings << line.simplified();
+      EXPECT_EQ(headings.join('|'), sensors) << mode;
+    }
+  }
+}
+
+TEST(StatusReport, EachHeatOutputStandsBesideItsName) {
+  constexpr int Heat2 = 4;
+  const std::pair<int, QString> outputs[] = {{0x01, "Low Fire 1 (A3): "},
+                                             {0x02, "High Fire 1 (W1): "},
+                                             {0x04, "Low Fire 2 (A12): "},
+                                             {0x08, "High Fire 2 (W2): "}};
+  for (const auto& [on, running] : outputs) {
+    StoreUnit(Unit, {Gas | Heat2, "4.11", {{18, on}}});
+    for (const ReportFor reader : {ReportFor::Printer, ReportFor::File}) {
+      const QString heating = Section(reader, "HEATING STAGE", "COMPRESSORS");
+      for (const auto& [_, name] : outputs)
+        EXPECT_TRUE(heating.contains(name + (name == running ? "ON" : "OFF"))) << heating.toStdString();
+    }
+  }
+  StoreUnit(Unit, {Gas, "4.11"});
+  EXPECT_FALSE(Section(ReportFor::File, "HEATING STAGE", "COMPRESSORS").contains("Fire 2"))
+      << "no such burner";
+}
+
 TEST(StatusReport, PaperKeepsTheRowsThatAFileLeavesOut) {
   StoreUnit(Unit, {Gas | 8, "5.00", {{20, 0x0F}, {24, 0x27}, {34, 2}, {56, 32}}});
   const QString limits =
-      "HEATING STAGE|Low Fire 1 (A3): OFF|Low Fire 2 (A12): OFF|Gas Valve Sense1 (GV1): OFF|"
+      "HEATING STAGE|Low Fire 1 (A3): OFF|High Fire 1 (W1): OFF|Gas Valve Sense1 (GV1): OFF|"
       "Primary Limit1 (S10): OK|Secondary Limit 1 (S21): OK";
   EXPECT_EQ(Section(ReportFor::Printer, "HEATING STAGE", "COMPRESSORS"), limits + "|CAB1 (S18):|ROS1 (S47):");
   EXPECT_EQ(Section(ReportFor::File, "HEATING STAGE", "COMPRESSORS"), limits);

@@ -1,5 +1,4 @@
 // What the Status tab says of a unit, from the bytes that the unit sent.
-#include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/zone_tables.h"
 #include "status/unit_status.h"
@@ -41,6 +40,7 @@ void ExpectCell(const Screen& screen, const ScreenCase& expected) {
 }  // namespace
 
 TEST(StatusScreen, CompressorsAndHeat) {
+  EquipmentConfigReply[Unit][0] = Gas;
   EquipmentConfigReply[Unit][1] = 0xC0;  // compressors 3 and 4
   const ScreenCase cases[] = {
       {"running", {Gas, "4.11", {{17, 1}}}, "lblK1", "ON", "K1 - ON"},
@@ -87,9 +87,9 @@ TEST(StatusScreen, CompressorsAndHeat) {
 }
 
 TEST(StatusScreen, AirAndEconomizer) {
-  OrvaDeviceBlock[5][Unit][25] = 2;  // A24 is the OAC input
-  OrvaDeviceBlock[8][Unit][15] = 9;  // two exhaust fan stages
-  OrvaDeviceBlock[5][Unit + 1][25] = 1;
+  StoreBlock(Unit, 5, 26, 2);  // A24 is the OAC input
+  StoreBlock(Unit, 8, 16, 9);  // two exhaust fan stages
+  StoreBlock(Unit + 1, 5, 26, 1);
   VAVBoardPresent[Unit] = true;
   UnitExpandedTable[Unit][0] = 12;  // the length of its record
   const int econ = Gas | Economizer;
@@ -143,6 +143,7 @@ TEST(StatusScreen, EachUnitHasItsOwnParts) {
   StoreUnit(Unit, {Gas | Compressor2 | Compressors34});
   StoreUnit(Unit + 1, {Gas | Compressor2 | Compressors34});
   StoreUnit(Unit + 2, {HeatPump | Compressor2});
+  EquipmentConfigReply[Unit][0] = EquipmentConfigReply[Unit + 2][0] = Gas;
   EquipmentConfigReply[Unit][1] = 0x40;
   EquipmentConfigReply[Unit][2] = 4;
   EquipmentConfigReply[Unit + 2][2] = 2;
@@ -158,7 +159,9 @@ TEST(StatusScreen, EachUnitHasItsOwnParts) {
   EXPECT_EQ(greyed(Unit), "4, Fan 5");
   EquipmentConfigReply[Unit][1] = 0x80;
   EXPECT_EQ(greyed(Unit), "Fan 5") << "who has a fourth compressor has a third";
-  EXPECT_EQ(greyed(Unit + 1), "3, 4, Fan 2, Fan 3, Fan 4, Fan 5") << "it hasn't answered yet";
+  EXPECT_EQ(greyed(Unit + 1), "") << "it hasn't answered yet, and may have them all";
+  for (const char* state : {"lblK14", "lblK146", "lblFanBlower(1)", "lblFanBlower(3)"})
+    EXPECT_EQ(UnitStatus(Unit + 1, 0).Caption(state), "") << state;
   EXPECT_EQ(greyed(Unit + 2), "3, 4, Fan 2, Fan 4, Fan 5") << "the second fan of a heat pump is its fan 3";
 }
 
@@ -249,7 +252,7 @@ TEST(StatusScreen, ZoneValuesThatAreMissing) {
 }
 
 TEST(StatusScreen, ThermostatControl) {
-  OrvaDeviceBlock[5][Unit][1] = 2;
+  StoreBlock(Unit, 5, 2, 2);
   const ScreenCase cases[] = {
       {"two stages", {NTC, "1.02", {{0, 8}, {5, 2}}}, "lblK2", "DLY", "", Blue},
       {"no third stage", {NTC, "1.02", {{0, 8}, {17, 4}}}, "lblK14", ""},

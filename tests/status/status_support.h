@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/orva_blocks.h"
 #include "core/unit_tables.h"
 
 struct StatusBytes {
@@ -20,4 +21,12 @@ inline void StoreUnit(Address unit, const StatusBytes& status) {
   UnitStatusTable[unit][DeviceTypeRow] = static_cast<quint8>(status.type);
   for (int i = 0; i < 4; ++i) UnitStatusTable[unit][VersionRow + i] = static_cast<quint8>(status.version[i]);
   for (const auto& [byte, value] : status.bytes) UnitStatusTable[unit][byte] = static_cast<quint8>(value);
+}
+
+// A parameter block of the unit that has come, with 0 for the other parameters.
+inline void StoreBlock(Address unit, int block, int parameter, int value) {
+  OrvaDeviceBlock[block][unit] = {};
+  OrvaDeviceBlock[block][unit][parameter - 1] = static_cast<quint8>(value);
+  OrvaDeviceBlock[block][unit][ParametersInBlock] = 1;
+  OrvaBlockReceived[block][unit] = true;
 }

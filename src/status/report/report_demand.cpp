@@ -88,6 +88,14 @@ void WriteOwnSensor(ReportWriter& report, bool isNTC) {
   WriteSensor(report, slot, 0, {all, all || report.OnPaper()});
 }
 
+// The unit tells itself. Behind a network controller it doesn't, and the Status tab's rule holds.
+Zones ZonesInReport(Address unit) {
+  if (NetworkControllerMaster) return ZonesOf(unit, AsOnStatusTab);
+  const int config = GetZoneDeviceConfig(unit);
+  if (config & ZoneLinkBit) return Zones::Numbered;
+  return config & OwnSensorBit ? Zones::OwnSensor : Zones::None;
+}
+
 }  // namespace
 
 void WriteDemand(ReportWriter& report) {
@@ -97,8 +105,8 @@ void WriteDemand(ReportWriter& report) {
   const bool byMode = !isNTC || !report.OnPaper();
   if (byMode && (HasFourStageThermostat(unit) || GetSystemModeCode(unit) == LocalThermostat))
     return WriteThermostat(report);
-  const int config = GetZoneDeviceConfig(unit);
-  if (config & ZoneLinkBit) return WriteAllZones(report);
-  if (config & OwnSensorBit) return WriteOwnSensor(report, isNTC);
+  const Zones zones = ZonesInReport(unit);
+  if (zones == Zones::Numbered) return WriteAllZones(report);
+  if (zones == Zones::OwnSensor) return WriteOwnSensor(report, isNTC);
   WriteZoneSensor(report);
 }

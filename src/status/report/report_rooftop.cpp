@@ -17,13 +17,13 @@ struct ReportRow {
 
 const ReportRow Heating[] = {
     {"Low Fire 1 (A3): ", Heat1.state},
-    {"Low Fire 2 (A12): ", Heat1High.state},
+    {"High Fire 1 (W1): ", Heat1High.state},
     {nullptr, Heat1.gasValve},
     {"Primary Limit1 (S10): ", Heat1.primaryLimit},
     {"Secondary Limit 1 (S21): ", Heat1.secondaryLimit},
     {"CAB1 (S18): ", Heat1.combustionAir, nullptr, HeatHeads.combustionAir, true},
     {"ROS1 (S47): ", Heat1.rollOut, nullptr, HeatHeads.rollOut, true},
-    {"High Fire 1 (W1): ", Heat2.state, Heat2.title},
+    {"Low Fire 2 (A12): ", Heat2.state, Heat2.title},
     {"High Fire 2 (W2): ", Heat2High.state, Heat2.title},
     {nullptr, Heat2.gasValve, Heat2.title},
     {"Primary Limit2 (S99): ", Heat2.primaryLimit, Heat2.title},
