@@ -29,6 +29,11 @@ QList<Address> OtherControllersAround(Address controller) {
   return others;
 }
 
+void NoteBCHolds(Address controller, const BCConfig& uploaded) {
+  for (int block = 0; block < BC::Blocks; ++block)
+    StoreBytes(AllBCBlocks[block][controller], uploaded.Block(block));
+}
+
 bool IsHeldByAnother(Address controller, BC::Action action, int place) {
   return std::ranges::any_of(OtherControllersAround(controller), [&](Address other) {
     BCConfig theirs;

@@ -18,5 +18,6 @@ QList<BCUnit> UnitsAround(Address controller);  // those that are present, by ri
 
 QList<Address> OtherControllersAround(Address controller);
 
-// By what the others said last. One that never answered holds no unit.
+// By what the others said or were sent last. One that never answered holds no unit.
+void NoteBCHolds(Address controller, const BCConfig& uploaded);  // it can't say so itself while it starts
 bool IsHeldByAnother(Address controller, BC::Action action, int place);

@@ -92,15 +92,17 @@ bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {
 
 void BCSetupWindow::BeginUpload() {
   if (!RequireConfig() || !RequireNoUpload()) return;
-  ConfigUploaded_ = changedSinceUpload_ = false;
+  ConfigUploaded_ = false;
+  uploaded_ = config_;
   setCursor(Qt::WaitCursor);
-  upload_.Start(PlanBCUpload(controller_, config_));
+  upload_.Start(PlanBCUpload(controller_, uploaded_));
 }
 
 void BCSetupWindow::EndUpload(const UploadResult& result) {
   ConfigUploaded_ = result.Succeeded();
   unsetCursor();
   if (ConfigUploaded_) {
+    NoteBCHolds(controller_, uploaded_);
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {
     SayLeftUndone(UploadFailureText(result), BCMessageTitle);

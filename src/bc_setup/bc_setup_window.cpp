@@ -37,7 +37,6 @@ void BCSetupWindow::LayOut() {
     frames->addWidget(Named(QString("fraConfig(%1)").arg(tabs_.size()), tab));
     tab->layout()->setContentsMargins(0, 0, 0, 0);
     tab->setEnabled(false);
-    connect(tab, &ConfigTab::Edited, this, [this] { changedSinceUpload_ = true; });
     tabs_ << tab;
   };
   add("on", "Output On", new OutputTab(config_, controller_, BC::On));
@@ -85,7 +84,6 @@ void BCSetupWindow::GiveUpDownload(int block) {
 
 void BCSetupWindow::Take(const BCConfig& config) {
   config_ = config;
-  changedSinceUpload_ = true;
   if (!std::exchange(hasConfig_, true)) {
     header_->Fill();
     units_ = UnitsAround(controller_);
@@ -116,7 +114,7 @@ bool BCSetupWindow::OnUnload() {
 
 bool BCSetupWindow::UserMayLeave() {
   if (!RequireNoUpload()) return false;
-  if (!hasConfig_ || (ConfigUploaded_ && !changedSinceUpload_)) return true;
+  if (!hasConfig_ || (ConfigUploaded_ && config_ == uploaded_)) return true;
   return ShowMessage(
              "If you exit now, your configuration changes will not take effect on the BC because they "
              "have not been uploaded. Exit?",

@@ -53,9 +53,9 @@ class BCSetupWindow : public Window {
   const Address controller_;
   BCConfig config_;
   bool hasConfig_ = false;
-  bool ConfigUploaded_ = false;      // the last upload went through
-  bool changedSinceUpload_ = false;  // since it began
-  QList<BCUnit> units_;              // as they were when the first configuration came
+  BCConfig uploaded_;            // what the last upload sends or has sent
+  bool ConfigUploaded_ = false;  // it went through
+  QList<BCUnit> units_;          // as they were when the first configuration came
 
   BCHeader* header_ = nullptr;
   QList<ConfigTab*> tabs_;

@@ -7,8 +7,11 @@
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/program/program_end.h"
+#include "platform/timer.h"
 
 namespace {
+
+constexpr int TimeToAnswer = 1000, LongestLastWait = 18'000;
 
 QStringList unsaid;
 QList<QString (*)()> toAsk;
@@ -33,6 +36,13 @@ void AskAtEnd(QString (*whatIsLeft)()) {
 }
 
 bool MayAskDevices() { return LineIsOpen() && !nobodyIsThere; }
+
+void KeepAsking(const std::function<void()>& ask, const std::function<bool()>& isAllKnown) {
+  ask();
+  Timer again(TimeToAnswer, ask);
+  again.SetEnabled(true);
+  WaitUntil([&] { return !MayAskDevices() || isAllKnown(); }, LongestLastWait);
+}
 
 QString ControllerNames(const QList<Address>& units) {
   QStringList names;

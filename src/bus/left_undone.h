@@ -4,6 +4,7 @@
 
 #include <QList>
 #include <QString>
+#include <functional>
 
 #include "core/address.h"
 
@@ -14,6 +15,9 @@ void SayLeftUndone(const QString& text, const QString& title);
 // gone, and gives the empty text when all is well. It may wait for a device as long as MayAskDevices.
 void AskAtEnd(QString (*whatIsLeft)());
 bool MayAskDevices();
+// For such a wait: asks at once and then every second, until all is known. At most as long as it takes to
+// repeat a command that was lost.
+void KeepAsking(const std::function<void()>& ask, const std::function<bool()>& isAllKnown);
 
 QString ControllerNames(const QList<Address>& units);  // "Controller 1, Controller 32"
 

@@ -6,6 +6,7 @@
 #include "bus/zone_commands.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "output_tests/remote_test.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 
@@ -71,7 +72,9 @@ void ClearDelays(Address unit) {
 void SwitchHibernation(Address unit, bool on) {
   const QString question = on ? "Are you sure you wish to put unit in Hibernation?"
                               : "Are you sure you wish to deactivate Hibernation on this unit?";
-  if (Confirms(question, "Hibernation")) SendHibernateCommand(unit, on);
+  if (!Confirms(question, "Hibernation")) return;
+  SendHibernateCommand(unit, on);
+  NoteHibernation(unit, on);
 }
 
 void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say) {

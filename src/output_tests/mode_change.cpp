@@ -30,7 +30,7 @@ void ModeChange::Step() {
   if (lastFrame_.Waits() || (leftAt && Clock::Milliseconds() < *leftAt + BetweenSteps)) return;
   const Frame frame = (questions_.isEmpty() ? steps_ : questions_).takeFirst();
   const bool changesMode = frame.group == GroupSystemMode;
-  if (changesMode) RememberModeBeforeTest(unit_);
+  if (changesMode) RememberModeBeforeTest(unit_, frame.command);
   lastFrame_ = send_(frame);
   if (changesMode && frame.command == mode_) modeFrame_ = lastFrame_;
   pace_.SetEnabled(!IsSent());

@@ -9,7 +9,6 @@
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 #include "core/bc_accessors.h"
-#include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
@@ -17,18 +16,19 @@
 #include "output_tests/gas_valve.h"
 #include "output_tests/test_commands.h"
 #include "platform/clock.h"
-#include "platform/timer.h"
 
 namespace {
 
 // A status that comes sooner may have been on its way before the unit obeyed; a reset takes its time.
 constexpr int TimeToObey = 9000;
-constexpr int MostRepeats = 2;  // of a play-back that hasn't arrived
-// While the user waits for the end of the program: time enough for one repetition.
-constexpr int LastQuestions = 3, TimeToAnswer = 1000, LongestLastWait = 2 * TimeToObey;
+constexpr int MostRepeats = 2;    // of a play-back that hasn't arrived
+constexpr int LastQuestions = 3;  // without an answer, while the user waits for the end of the program
 
 struct Record {
-  std::optional<int> mode = {};  // RemoteTest when nobody knows the real one
+  std::optional<int> mode = {};       // RemoteTest when nobody knows the real one
+  QSet<int> testModes = {};           // those that the test has told it
+  bool wasInTest = false;             // a status has shown one of them since the last was told
+  std::optional<int> newerMode = {};  // the user or its master has changed it since: that one stays
   std::optional<int> rhSetpoint = {};
   bool gasValveForced = false;
   std::optional<Overrides> overrides = {};
@@ -40,7 +40,8 @@ struct Record {
   bool isOwed = false;   // something was remembered since the last play-back
   struct {
     QList<Receipt> frames;
-    bool seenBack = false;  // a status since has shown the device's own values; a sensor has answered
+    bool seenInStandby = false;  // on the way back
+    bool seenBack = false;       // a status since has shown the device's own values; a sensor has answered
     bool askedAgain = false;
   } played = {};
   int repeats = 0;
@@ -75,10 +76,18 @@ QList<Receipt> PlayBackThermostatSettings(Address unit, const Record& record) {
   return frames;
 }
 
+// The unit may run in it by itself or for the test: only the standby in between tells that the test has
+// ended.
+bool IsAlsoTestMode(const Record& record) {
+  return record.mode == RemoteDemand && record.testModes.contains(RemoteDemand);
+}
+
 QList<Receipt> PlayBackController(Address unit, const Record& record) {
   QList<Receipt> frames;
-  if (record.mode && record.mode != RemoteTest) {
+  const bool owesMode = record.mode && !record.newerMode, isUnknown = record.mode == RemoteTest;
+  if (owesMode && !isUnknown) {
     frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
+    if (IsAlsoTestMode(record)) frames << SendFrame(High, StatusQuestion(unit));
     frames << SendBusMessage(High, unit, GroupSystemMode, *record.mode);
   }
   frames << PlayBackThermostatSettings(unit, record);
@@ -86,7 +95,7 @@ QList<Receipt> PlayBackController(Address unit, const Record& record) {
     frames << SendFrame(High, CommandFor(unit, GroupBCTest, TestCommand::SetOverrides,
                                          {own->ownByte, own->forcedOn, own->forcedOff}));
   }
-  if (record.mode == RemoteTest) frames << ResetController(unit);  // last: it hears nothing while it starts
+  if (owesMode && isUnknown) frames << ResetController(unit);  // last: it hears nothing while it starts
   if (!frames.isEmpty()) AskStatus(unit);
   return frames;
 }
@@ -116,15 +125,28 @@ Overrides ReportedOverrides(Address unit) {
   return {GetBCStatusByte39(unit), GetBCStatusByte40(unit), GetBCStatusByte41(unit)};
 }
 
-// A mode that no test uses is the unit's own choice, or its master's.
+// A mode that the test hasn't told the unit is the unit's own choice, or its master's.
+void NoteMode(Record& record, int mode) {
+  if (record.testModes.contains(mode)) {
+    record.wasInTest = true;
+    if (record.newerMode && !record.testModes.contains(*record.newerMode)) record.newerMode.reset();
+  } else if (record.wasInTest) {
+    record.newerMode = mode;
+  }
+  const QList<Receipt>& frames = record.played.frames;
+  record.played.seenInStandby |= mode == RemoteStandby && !frames.isEmpty() && frames.first().Left();
+}
+
 bool HasModeBack(Address unit, const Record& record) {
   const int mode = GetSystemModeCode(unit);
-  return !record.mode || record.mode == mode ||
-         (mode != RemoteTest && mode != RemoteStandby && mode != RemoteDemand);
+  if (!record.mode || !record.testModes.contains(mode) || record.newerMode == mode) return true;
+  if (record.mode != mode) return false;
+  return !IsAlsoTestMode(record) || record.played.seenInStandby || record.repeats == MostRepeats;
 }
 
 bool HasAllBack(Address unit, const Record& record) {
-  if (record.mode == RemoteTest) return true;  // it was reset: nobody knows what it should report
+  if (record.mode == RemoteTest && !record.newerMode)
+    return true;  // it was reset: nobody knows what it should report
   if (record.rhSetpoint && record.rhSetpoint != GetUnitByte(unit, GetRHSetpoint.byte)) return false;
   if (const auto& own = record.overrides) {
     const Overrides now = ReportedOverrides(unit);
@@ -160,14 +182,21 @@ void OnFrame(const Frame& heard) {
   OnSensorFrame(heard);
   const Address unit = heard.sender;
   const auto found = records.find({unit});
-  if (found == records.end() || !IsStoredStatus(heard) || !found->second.HasLeft()) return;
+  if (found == records.end() || !IsStoredStatus(heard)) return;
   Record& record = found->second;
+  NoteMode(record, GetSystemModeCode(unit));
+  if (!record.HasLeft()) return;
   record.silentTurns = 0;
   record.played.seenBack |= HasAllBack(unit, record);
   if (!record.HadTimeToObey()) return;
   if (!IsGivenBack({unit}, record)) {
+    const bool hasModeBack = HasModeBack(unit, record);
     if (++record.repeats <= MostRepeats) {
-      if (HasModeBack(unit, record)) record.mode.reset();  // its standby would stop the unit once more
+      if (hasModeBack) {
+        record.mode.reset();  // its standby would stop the unit once more
+      } else if (record.newerMode) {
+        record.mode = std::exchange(record.newerMode, {});
+      }
       return PlayBack({unit}, record);
     }
     SayLeftUndone(
@@ -179,6 +208,7 @@ void OnFrame(const Frame& heard) {
 
 // A unit that is back says so at the first question. One that was reset can't answer yet, and needn't.
 void AwaitLastAnswers() {
+  EndAllTests();  // what fell out of the queue
   std::erase_if(records, [](const auto& entry) {
     return entry.second.mode == RemoteTest && entry.second.HasLeft() && IsStarting(entry.first.unit);
   });
@@ -193,10 +223,7 @@ void AwaitLastAnswers() {
         record.lastQuestion = SendFrame(High, QuestionFor(device));
     }
   };
-  ask();
-  Timer again(TimeToAnswer, ask);
-  again.SetEnabled(true);
-  WaitUntil([&] { return !MayAskDevices() || std::ranges::none_of(records, isAwaited); }, LongestLastWait);
+  KeepAsking(ask, [&] { return std::ranges::none_of(records, isAwaited); });
 }
 
 QString DevicesLeftInTest() {
@@ -257,9 +284,21 @@ void FollowPlayBack(const Device& device, Record& record) {
 
 void BeginTest(Address unit) { records[{unit}].isShown = true; }
 
-void RememberModeBeforeTest(Address unit) {
+void RememberModeBeforeTest(Address unit, int testMode) {
   Record& record = Open({unit});
+  if (record.newerMode) record.mode = std::exchange(record.newerMode, {});
   if (!record.mode) record.mode = HasSentStatus(unit) ? GetSystemModeCode(unit) : RemoteTest;
+  record.testModes.insert(testMode);
+  record.wasInTest = false;
+}
+
+// One that comes out of hibernation takes a mode of its own, which nobody knows yet.
+void NoteHibernation(Address unit, bool on) {
+  const auto found = records.find({unit});
+  if (found == records.end() || !found->second.mode) return;
+  Record& record = found->second;
+  record.newerMode = on ? std::optional<int>(RemoteStandby) : std::nullopt;
+  if (!on && record.mode == RemoteStandby) record.mode = RemoteTest;
 }
 
 void RememberGasValveForced(Address unit) { Open({unit}).gasValveForced = true; }

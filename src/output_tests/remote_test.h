@@ -3,17 +3,20 @@
 // nobody.
 //
 // The first value that is remembered holds, since the device then reports the test's own. It also holds for
-// the next test, until a status has come that is newer than the frames that gave it back.
+// the next test, until a status has come that is newer than the frames that gave it back. But a mode that the
+// user or its master gives a unit during its test stays.
 #pragma once
 
 #include <optional>
 
+#include "core/device_types.h"
 #include "core/zone_contact.h"
 
 // The unit's page is open: whatever mode it reports, it isn't taken for a forgotten one.
 void BeginTest(Address unit);
 
-void RememberModeBeforeTest(Address unit);
+void RememberModeBeforeTest(Address unit, int testMode = RemoteTest);  // that it is about to be told
+void NoteHibernation(Address unit, bool on);                           // by the user
 void RememberGasValveForced(Address unit);
 
 // These give what is remembered. Nothing where the device hasn't told it: then it mustn't be changed.

@@ -220,6 +220,29 @@ TEST_F(BCTransfer, ASecondUploadWaitsUntilTheControllerHasStartedAnew) {
   EXPECT_EQ(HeldBy(5), Config());
 }
 
+// The first one starts anew meanwhile, and tells nobody what it holds.
+TEST_F(BCTransfer, AfterAnUploadTheNextControllerIsRefusedItsUnitsAtOnceAndMayTakeThoseItGaveUp) {
+  ConnectTo("3 TGx 5.21\n 4 NTC 1.05\n 5 BC 2.00\n 6 BC 2.00");
+  Put(5, ConfigWith({{5, 1, 0x08}}));
+  Put(6, ConfigWith({}));
+  OpenSetup(5);
+  ShowTab(5);
+  TickUnit(0, 0);
+  TickUnit(0, 1);
+  BeginUpload();
+  ASSERT_TRUE(WaitUntil([this] { return LastSaid() == Completed; }, 20'000));
+  Choose(BCSetup, "mnuExitBCConfig");
+  network->Unplug(5);
+  dialogs.asked.clear();
+  OpenSetup(6);
+  ShowTab(5);
+  TickUnit(0, 0);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  TickUnit(0, 1);
+  EXPECT_TRUE(LastSaid().startsWith("Control conflict"));
+  EXPECT_EQ(Config(), ConfigWith({{5, 1, 0x08}}));
+}
+
 TEST_F(BCTransfer, AFileReachesAControllerThatCannotReadItsBlocks) {
   ConnectTo("3 TGx 5.21\n 5 BC 2.00");
   Device(5).refusedReads[0] = OrvaBlock::ReadWriteError;

@@ -190,6 +190,63 @@ TEST_P(LeftUndoneOnAnyBus, DampersThatWereJustSetToNormalAreNot) {
   Exit();
 }
 
+TEST_F(LeftUndone, AZoneThatHasDiedNeitherHoldsUpTheExitNorIsItsUnitNamed) {
+  Start("3 THx 5.21 zones=2,5\n" + ItsController);
+  Balance(2);
+  Elapse(15'000);
+  Sensor(3, 98).dead = true;
+  Balance(0);
+  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 6000); });
+  Exit();
+}
+
+TEST_P(LeftUndoneOnAnyBus, DampersThatMissedNormalGetItOnceMore) {
+  Balance(2);
+  Elapse(15'000);
+  const auto hears = [this](bool all) {
+    all ? network->Plug(3) : network->Unplug(3);
+    Sensor(3, 98).dead = !all;
+  };
+  hears(false);
+  Balance(0);
+  Elapse(3000);
+  hears(true);
+  ExpectAtEnd({}, [this] {
+    EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
+    EXPECT_LT(SinceExit(), 15'000);
+  });
+  Exit();
+}
+
+TEST_P(LeftUndoneOnAnyBus, DampersThatStayAtMaximumInSpiteOfNormalAreNamed) {
+  Balance(2);
+  Timer stubborn(100, [this] {
+    Sensor(3, 98).SetMode(17);
+    Unit(3)
+        .zoneDevices.at(NetworkController)
+        ->Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, {1, 2}});
+  });
+  stubborn.SetEnabled(true);
+  Elapse(15'000);
+  Balance(0);
+  Elapse(60'000);
+  ExpectAtEnd({{"Air balancing may still be in force: Controller 3."}},
+              [this] { EXPECT_LT(SinceExit(), 5000); });
+  Exit();
+}
+
+TEST_F(LeftUndone, DampersThatAnotherUnitOfTheirZoneLinkSetToNormalAreNotNamed) {
+  Start("3 THx 5.21 zones=2\n4 TGx 5.21 zones=2\n");
+  Unit(4).zoneDevices = Unit(3).zoneDevices;
+  Balance(2);
+  Elapse(15'000);
+  UnloadWindow(LinkSetup);
+  Open("ZL4", "orva");
+  Balance(0);
+  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 4000); });
+  Exit();
+}
+
 TEST_F(LeftUndone, AtTheExitALostAnswerIsAskedForAgain) {
   Start();
   StartCompressor();

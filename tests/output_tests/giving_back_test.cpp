@@ -4,6 +4,7 @@
 #include <QRegularExpression>
 
 #include "core/shared_state.h"
+#include "diagnostic/action_commands.h"
 #include "output_tests/remote_test.h"
 #include "output_tests/test_panel.h"
 #include "platform/timer.h"
@@ -202,6 +203,63 @@ TEST_F(GivingBack, AUnitThatHadItsModeBackMayBeSentIntoStandby) {
   SendHibernateCommand(2, true);
   Elapse(30'000);
   EXPECT_EQ(ModeOf(2), RemoteStandby);
+}
+
+TEST_F(GivingBack, AModeThatTheUserOrTheMasterGaveDuringTheTestStays) {
+  const auto master = [this](int mode) { Unit(2).Answer({GroupSystemMode, mode, {}}); };
+  const struct {
+    const char* name;
+    std::function<void()> change;
+    int seenFor, mode;
+  } cases[] = {
+      {"hibernated, and left at once", [] { SwitchHibernation(2, true); }, 0, RemoteStandby},
+      {"hibernated, and seen", [] { SwitchHibernation(2, true); }, 10'000, RemoteStandby},
+      {"taken by its master", [&] { master(RemoteDemandWithBackup); }, 10'000, RemoteDemandWithBackup},
+      {"taken without backup", [&] { master(RemoteDemand); }, 10'000, RemoteDemand},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    master(ZoneSensor);
+    Elapse(20'000);
+    OpenTest(2);
+    network->ForgetHeard();
+    each.change();
+    Elapse(each.seenFor);
+    ClickTab("status");
+    Elapse(30'000);
+    EXPECT_EQ(ModeOf(2), each.mode);
+    EXPECT_EQ(Commands(2).filter("8/"), QStringList());
+    ClickTab("test");  // now this is the mode that it gets back
+    Elapse(12'000);
+    ASSERT_EQ(ModeOf(2), RemoteTest);
+    window.Get()->Unload();
+    Elapse(20'000);
+    EXPECT_EQ(ModeOf(2), each.mode);
+  }
+  EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test"), QStringList());
+}
+
+// Its status is the same in the test and after it.
+TEST_F(GivingBack, AUnitWhoseOwnModeIsThatOfTheThermostatTestIsToldAgainIfItMissedTheEnd) {
+  ConnectTo("1 TCx 4.10 mode=128\n 2 TGx 5.21");
+  for (const int lost : {0, 3}) {
+    SCOPED_TRACE(lost);
+    OpenTest(1);
+    ChooseThermostatTest();
+    Press("cmdThermostatTest(2)");
+    ASSERT_TRUE(Unit(1).status.Is(IsW2InputOn));
+    network->ForgetHeard();
+    Timer wire(1, [&] { Commands(1).size() < lost ? network->Unplug(1) : network->Plug(1); });
+    wire.SetEnabled(true);
+    ClickNode("Controller2");
+    Elapse(60'000);
+    EXPECT_FALSE(Unit(1).status.Is(IsW2InputOn));
+    EXPECT_EQ(ModeOf(1), RemoteDemand);
+    EXPECT_EQ(Commands(1).count("8/209"), lost ? 2 : 1);
+    window.Get()->Unload();
+    Elapse(20'000);
+  }
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
 TEST_F(GivingBack, TheRHSetpointIsThatOfTheModeBefore) {

@@ -115,6 +115,61 @@ TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   EXPECT_EQ(Told(3).last(), before);
 }
 
+// Some of the zones, or the unit and all of them.
+TEST_F(Balancing, NormalIsRepeatedUntilTheZonesReportIt) {
+  const QString before = OpenWithOtherInputs();
+  for (const QList<Address>& deaf : {QList<Address>{101}, {98, 101, 113}}) {
+    ChangeTo(Minimum, 40'000);
+    network->ForgetHeard();
+    const auto hear = [&](bool all) {
+      for (const Address zone : deaf) Sensor(3, zone).dead = !all;
+      if (deaf.size() == 3) all ? network->Plug(3) : network->Unplug(3);
+    };
+    hear(false);
+    ChangeTo(Normal, 8000);
+    hear(true);
+    EXPECT_EQ(Box(4), "Normal");
+    ASSERT_TRUE(WaitUntil([this] { return Box(4) == "Minimum"; }, 60'000));
+    EXPECT_TRUE(WaitUntil([this] { return Box(4) == "Normal"; }, 60'000));
+    for (const Address zone : deaf) EXPECT_EQ(Sensor(3, zone).status.At(GetZoneModeCode.byte), 1);
+    EXPECT_EQ(Told(96), QStringList(2, "08/01"));
+    EXPECT_EQ(Told(3), QStringList(deaf.size() == 3 ? 2 : 1, before));
+    Elapse(60'000);
+  }
+}
+
+TEST_F(Balancing, ThroughTheUnitNormalIsRepeatedWithTheNewestTestModesOfTheZoneLink) {
+  ConnectTo(ZonedSite);
+  OpenTab();
+  ChangeTo(Maximum);
+  network->Unplug(3);
+  ChangeTo(Normal, 2000);
+  CloseSetup();
+  network->Plug(3);
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0200010002")});
+  network->ForgetHeard();
+  Elapse(60'000);
+  EXPECT_EQ(ZoneMode(), 1);
+  EXPECT_EQ(Told(3), QStringList("c0/70 b0c0cc0000010002"));
+}
+
+// It would end the new one.
+TEST_F(Balancing, NormalIsNotRepeatedOnceAnotherUnitIsBalanced) {
+  ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n176 Master 1.00\n");
+  OpenTab();
+  ChangeTo(Maximum, 30'000);
+  Sensor(3, 98).dead = true;
+  ChangeTo(Normal, 5000);
+  Sensor(3, 98).dead = false;
+  CloseSetup();
+  OpenSetup("ZL12");
+  ChooseTab(2);
+  Elapse(20'000);
+  network->ForgetHeard();
+  ChangeTo(Maximum, 60'000);
+  EXPECT_EQ(Told(96), QStringList("08/11"));
+}
+
 // Unit, mode and inputs, as the next start finds them.
 QString Kept(const QString& network = "Plant2") { return ReadSetting("Balancing/" + network).toString(); }
 
@@ -152,17 +207,22 @@ TEST_F(Balancing, ANewStartGoesOnWithWhatWasKept) {
   WriteSetting("Balancing/Plant3", "3:1:0");
   ConnectTo(ControlledSite);
   network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});
+  Sensor(3, 101).SetMode(17);
   Elapse(30'000);
   OpenTab();
   EXPECT_EQ(Box(4), "Maximum");
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+  Elapse(30'000);
   EXPECT_EQ(Kept() + '|' + Kept("Plant3"), "12:1:64|3:1:0");
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
 TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   WriteSetting("Balancing/Plant2", "3:2:194");
   ConnectTo(ControlledSite);
+  Sensor(3, 101).SetMode(17);
+  Elapse(30'000);
   OpenSetup("ZL3");
   UnitStatusTable[3][4] = 0x01;
   ChooseTab(2);
@@ -170,6 +230,44 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   EXPECT_EQ(Box(4), "Maximum") << "its zones may still be";
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), QStringList("01/2e 01"));
+}
+
+TEST_F(Balancing, TheUserIsAskedWhereOnlyTheUnitStillSeemsForced) {
+  const struct {
+    int inputs, zoneMode;
+    Answer answer;
+    const char *shown, *told;
+    bool asks;
+  } cases[] = {
+      {0x41, 1, Answer::Yes, "Normal", "01/2e 41", true},
+      {0x41, 1, Answer::No, "Normal", "01/2e 43", true},
+      {0x41, 17, Answer::Yes, "Maximum", "01/2e 43", false},
+      {0x08, 1, Answer::No, "Normal", "01/2e 08", false},
+  };
+  // Each unit is asked for once in a run of the program.
+  ConnectTo(
+      "3 THx 5.21 zones=2\n4 THx 5.21 zones=3\n5 THx 5.21 zones=4\n6 THx 5.21 zones=5\n176 Master 1.00\n");
+  WriteSetting("Balancing/Plant2", "3:2:67 4:2:67 5:2:67 6:2:67");
+  for (Address unit = 3; unit <= 6; ++unit) {
+    const auto& each = cases[unit - 3];
+    SCOPED_TRACE(unit);
+    for (int zone = 98; zone <= 101; ++zone) Sensor(zone - 95, zone).SetMode(each.zoneMode);
+    Elapse(60'000);
+    OpenSetup(QString("ZL%1").arg(unit));
+    UnitStatusTable[unit][4] = static_cast<quint8>(each.inputs);
+    dialogs.asked.clear();
+    dialogs.answers = {each.answer};
+    ChooseTab(2);
+    EXPECT_EQ(dialogs.asked.size(), each.asks);
+    dialogs.answers.clear();
+    ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
+    EXPECT_EQ(Box(4), each.shown);
+    network->ForgetHeard();
+    ChangeTo(Normal, 40'000);
+    EXPECT_EQ(Told(unit), QStringList(each.told));
+    EXPECT_FALSE(Kept().contains(QString("%1:2").arg(unit)));
+    CloseSetup();
+  }
 }
 
 TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteStaysOutOfAnotherThatGetsAName) {

@@ -6,12 +6,6 @@ void ConfigTab::Show() {
   for (const auto& step : showSteps_) step();
 }
 
-void ConfigTab::Edit(const std::function<void()>& change) {
-  const BCConfig before = config_;
-  change();
-  if (config_ != before) emit Edited();
-}
-
 ConfigTab::Binding ConfigTab::Bound(BCField field) {
   return {[this, field] { return config_[field]; }, [this, field](int value) { config_.Set(field, value); }};
 }
@@ -19,8 +13,7 @@ ConfigTab::Binding ConfigTab::Bound(BCField field) {
 QCheckBox* ConfigTab::NewCheckBox(const QString& name, const QString& caption, const Binding& binding) {
   auto* box = Named(name, new QCheckBox(caption));
   OnShow([box, binding] { Silently(box)->setChecked(binding.read()); });
-  connect(box, &QCheckBox::toggled, this,
-          [this, binding](bool ticked) { Edit([&] { binding.write(ticked); }); });
+  connect(box, &QCheckBox::toggled, this, binding.write);
   return box;
 }
 
@@ -28,7 +21,7 @@ ComboBox* ConfigTab::NewPicker(const QString& name, const QStringList& lines, co
   auto* picker = Named(name, new ComboBox);
   picker->SetLines(lines);
   OnShow([picker, binding] { Silently(picker)->setCurrentIndex(binding.read()); });
-  connect(picker, &ComboBox::Chosen, this, [this, binding](int line) { Edit([&] { binding.write(line); }); });
+  connect(picker, &ComboBox::Chosen, this, binding.write);
   return picker;
 }
 
@@ -42,9 +35,9 @@ ScrollBar* ConfigTab::NewBar(const QString& name, Label* label, const BarForm& f
     describe(binding.read());
   });
   connect(bar, &ScrollBar::Scrolled, this, describe);
-  connect(bar, &ScrollBar::Changed, this, [this, binding, describe](int value) {
+  connect(bar, &ScrollBar::Changed, this, [binding, describe](int value) {
     describe(value);
-    Edit([&] { binding.write(value); });
+    binding.write(value);
   });
   return bar;
 }

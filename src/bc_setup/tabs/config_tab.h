@@ -11,17 +11,12 @@
 #include "platform/controls/scroll_bar.h"
 
 class ConfigTab : public QWidget {
-  Q_OBJECT
-
  public:
   explicit ConfigTab(BCConfig& config) : config_(config) {}
 
   // Once, before the first configuration is shown.
   virtual void Begin(const QList<BCUnit>&) {}
   void Show();
-
- signals:
-  void Edited();  // a byte has changed
 
  protected:
   // What a control shows, and what it does with the user's choice.
@@ -42,7 +37,6 @@ class ConfigTab : public QWidget {
   ScrollBar* NewBar(const QString& name, Label* label, const BarForm& form, const Binding& binding);
 
   void OnShow(std::function<void()> step) { showSteps_.push_back(std::move(step)); }
-  void Edit(const std::function<void()>& change);
 
   static QString Indexed(const QString& name, int index) { return QString("%1(%2)").arg(name).arg(index); }
   static Label* NewNote(const QString& text);

@@ -91,7 +91,7 @@ void MiscTab::TakeTicks(BC::Action action) {
                   BCMessageTitle);
       if (!isVisible()) return;  // the window was dismissed meanwhile
     }
-    Edit([&] { config_.SetUnitTakes(action, place, ticked && !refused); });
+    config_.SetUnitTakes(action, place, ticked && !refused);
   }
   ShowTicks(action);
 }

@@ -80,7 +80,7 @@ QLayout* OutputTab::MakeUnitRow() {
   cboUnit_->setMinimumContentsLength(12);
   OnShow([this] { ShowUnit(); });
   connect(cboUnit_, &ComboBox::Chosen, this,
-          [this] { Edit([this] { config_.Set(Rule().OccupiedUnit(), cboUnit_->currentData().toInt()); }); });
+          [this] { config_.Set(Rule().OccupiedUnit(), cboUnit_->currentData().toInt()); });
   auto* row = new QHBoxLayout;
   row->addWidget(new Label("Occupied status of unit"));
   row->addWidget(cboUnit_);

@@ -4,18 +4,15 @@
 #include "bus/zone_commands.h"
 #include "core/status_accessors.h"
 #include "orva/upload/upload_targets.h"
+#include "zone_devices/zone_link/balanced_units.h"
+#include "zone_devices/zone_link/forced_units.h"
 
 namespace {
 
 constexpr int TickPeriod = 100;
 constexpr int TimeForCommand = 1000, TimeForZones = 2000, TimeForState = 3000, TimeForStatus = 1000;
 
-constexpr Address AllZones = FirstZoneDevice - 1;
 constexpr char MinimumParameter = 9, MaximumParameter = 10;
-
-// Where the zone link's state tells how its two inputs and two relays are being tested. The command that
-// changes the dampers' mode sets these too.
-constexpr int TestModeBytes[] = {1, 3, 5, 7};
 
 // Halves go down.
 char DamperByte(int percent) { return static_cast<char>((percent * 255 + 49) / 100); }
@@ -32,7 +29,9 @@ bool AirBalancing::IsPossible() const {
 }
 
 void AirBalancing::Begin() {
-  if (!IsRelayed()) SaveThermostatInputs(link_.unit);
+  if (!IsRelayed()) {
+    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteBalancingBegun(link_, *kept);
+  }
   stateAwaited_ = true;
   AskAgain();
 }
@@ -59,28 +58,27 @@ void AirBalancing::OnState(Address unit) {
   if (unit != link_.unit) return;
   state_ = ZLReplyData;
   stateAwaited_ = false;
-  if (state_[0] <= static_cast<int>(DamperMode::Maximum)) mode_ = static_cast<DamperMode>(state_[0]);
+  mode_ = DamperModeIn(state_).value_or(mode_);
   if (!IsRelayed() && ModeSentTo(unit) != DamperMode::Normal) mode_ = ModeSentTo(unit);
   emit StateArrived();
 }
 
-Frame AirBalancing::ModeCommand(DamperMode mode) const {
-  if (!IsRelayed()) return {AllZones, GroupSystemMode, ZoneModeFor(mode)};
-  QByteArray data(1, static_cast<char>(mode));
-  for (const int byte : TestModeBytes) data += static_cast<char>(state_[byte]);
-  return FrameFor(link_, GroupNetworkService, NetworkService::SetZoneLinkModes, data);
+// A network controller's own zones may not have heard the last command.
+DamperMode AirBalancing::Mode() const {
+  return IsRelayed() || mode_ != DamperMode::Normal ? mode_ : ModeOfZones(link_.unit);
 }
 
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   if (IsChanging()) return;
-  const bool ends = mode == DamperMode::Normal;
-  if (!ends) NoteBalancingBegun(link_.unit);
+  const DamperMode held = mode == DamperMode::Normal ? Mode() : mode;
+  if (held != DamperMode::Normal) NoteBalancingBegun(link_, held);
+  const Frame command = DamperCommand(link_, mode, state_);
   if (IsRelayed()) {
-    steps_ = {{ModeCommand(mode), TimeForCommand, ends}, {StateQuestion(), TimeForState}};
+    steps_ = {{command, TimeForCommand, mode}, {StateQuestion(), TimeForState}};
     TakeStep();
   } else {
     mode_ = mode;
-    steps_ = {{ModeCommand(mode), TimeForZones, ends}};
+    steps_ = {{command, TimeForZones, mode}};
     command_ = SendThermostatInputs(link_.unit, mode);
     nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
   }
@@ -90,7 +88,7 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
 
 Receipt AirBalancing::Send(const Step& step) const {
   const Receipt receipt = SendFrame(High, step.frame);
-  if (step.endsBalancing) NoteBalancingEnds(link_.unit, receipt);
+  if (step.mode) NoteDampersTold(link_.unit, *step.mode, receipt);
   return receipt;
 }
 
@@ -120,8 +118,8 @@ void AirBalancing::Finish() {
 }
 
 void AirBalancing::SetLimit(int zoneSlot, int percent) const {
-  if (mode_ == DamperMode::Normal) return;
-  QByteArray data(1, mode_ == DamperMode::Minimum ? MinimumParameter : MaximumParameter);
+  if (Mode() == DamperMode::Normal) return;
+  QByteArray data(1, Mode() == DamperMode::Minimum ? MinimumParameter : MaximumParameter);
   data += DamperByte(percent);
   SendFrame(High, FrameFor(Zone(zoneSlot), GroupZoneDevice, ZoneDevice::WriteParameter, data));
   NoteUploadedTo(OrvaDevice::SensorOf(link_.unit, zoneSlot));

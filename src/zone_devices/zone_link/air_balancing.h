@@ -4,11 +4,9 @@
 
 #include <QObject>
 
-#include "bus/line/frame.h"
-#include "core/shared_state.h"
-#include "core/zone_contact.h"
+#include "bus/line/receipt.h"
 #include "platform/timer.h"
-#include "zone_devices/zone_link/forced_units.h"
+#include "zone_devices/zone_link/damper_mode.h"
 
 class AirBalancing : public QObject {
   Q_OBJECT
@@ -20,7 +18,7 @@ class AirBalancing : public QObject {
   void Begin();
   void AskAgain();  // for the zone link's state, where that is needed
 
-  DamperMode Mode() const { return mode_; }
+  DamperMode Mode() const;
   bool IsChanging() const { return tick_.Enabled(); }
 
   // Does nothing while a change runs. The zone is the one whose damper is being watched.
@@ -38,14 +36,13 @@ class AirBalancing : public QObject {
  private:
   struct Step {
     Frame frame;
-    int pause;  // from when the frame was queued
-    bool endsBalancing = false;
+    int pause;                            // from when the frame was queued
+    std::optional<DamperMode> mode = {};  // that the dampers are told by it
   };
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
   ZoneContact Zone(int slot) const;
   Frame StateQuestion() const;
-  Frame ModeCommand(DamperMode mode) const;
   Receipt Send(const Step& step) const;
   void TakeStep();
   void OnTick();
@@ -54,7 +51,7 @@ class AirBalancing : public QObject {
 
   const ZoneContact link_;
   DamperMode mode_ = DamperMode::Normal;
-  decltype(ZLReplyData) state_;
+  ZoneLinkState state_;
   bool stateAwaited_ = false;
 
   QList<Step> steps_;  // those that are left

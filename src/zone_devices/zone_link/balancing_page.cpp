@@ -127,7 +127,9 @@ Label* BalancingPage::MakeBox(Box index, const QString& text) {
   return box;
 }
 
+// Begin may ask the user, and the window may be closed meanwhile.
 void BalancingPage::Enter() {
+  tmrZLSetupUpdate_.Restart();
   balancing_.Begin();
   listedSlots_ = PresentSlots(unit_);
   QStringList zones;
@@ -136,7 +138,6 @@ void BalancingPage::Enter() {
   Silently(cboZLAirBalancingZone_)->setCurrentIndex(0);
   boardFrame_->setVisible(GetDeviceType(unit_) != NTCType);
   ShowZone();
-  tmrZLSetupUpdate_.Restart();
 }
 
 void BalancingPage::Close() {
@@ -159,6 +160,7 @@ bool BalancingPage::HasSliderValue() const { return !txtZLAirBalancing_[Slider].
 
 void BalancingPage::OnTick() {
   HasSliderValue() ? ShowReadings() : ShowZone();
+  ShowMode();
   balancing_.AskAgain();
 }
 

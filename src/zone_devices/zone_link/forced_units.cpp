@@ -1,25 +1,21 @@
 #include "zone_devices/zone_link/forced_units.h"
 
-#include <QMap>
 #include <algorithm>
 
 #include "bus/bus_events.h"
-#include "bus/left_undone.h"
 #include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
-#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 #include "phone_book/current_network.h"
-#include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/registry/settings.h"
 
 namespace {
 
 constexpr int ForcedInputs = IsOccupied.mask | IsGInputOn.mask;
-constexpr int LookAgain = 50;
+const QString Title = "ZL ORVA & Air Balancing";
 
 struct Record {
   int SavedThermostatInputs = 0;
@@ -71,66 +67,55 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
                              ? "After a new start, controller %1 will seem to be in air balancing still."
                              : "Click Normal before Zelvo ends, or the thermostat inputs that controller %1 "
                                "had before air balancing may be lost.";
-  PostMessageBox("The settings could not be saved. Is the disk full?\n" + result.arg(unit),
-                 "ZL ORVA & Air Balancing", MessageIcon::Error);
+  PostMessageBox("The settings could not be saved. Is the disk full?\n" + result.arg(unit), Title,
+                 MessageIcon::Error);
 }
 
-// The zones tell, when they run in another mode.
-bool IsOfAnotherSite(Address unit, DamperMode mode) {
-  QList<int> reported = PresentSlots(unit);
-  reported.removeIf([unit](int slot) { return !HasZoneReported(unit - 1, slot); });
+// Balancing has ended since, or they are those of another site.
+bool ZonesDeny(Address unit, DamperMode mode) {
+  const QList<int> reported = ZonesThatReport(unit);
   return !reported.isEmpty() && std::ranges::none_of(reported, [=](int slot) {
     return GetZoneModeCode(unit - 1, slot) == ZoneModeFor(mode);
   });
 }
 
+bool RunsSoByItself(Address unit) {
+  const QString text =
+      "Zelvo left controller %1 in air balancing. Its zones report that this has ended, but the controller "
+      "still runs as for air balancing: occupied, and with its blower on.\n\nDoes it do so by itself? If you "
+      "click No, Normal gives it back the thermostat inputs that it had before.";
+  return ShowMessage(text.arg(unit), Title, MessageIcon::Question, Buttons::YesNo) == Answer::Yes;
+}
+
 // A unit that doesn't run as it was forced to has been reset or released since: its inputs are its own.
-void TakeKept(Address unit, Record& record) {
+std::optional<DamperMode> TakeKept(Address unit, Record& record) {
   for (const QString& entry : KeptEntries()) {
     const auto field = [&](int place) { return entry.section(':', place, place).toInt(); };
     const auto mode = static_cast<DamperMode>(field(1));
     if (field(0) != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
-    if (entry.endsWith('?') && IsOfAnotherSite(unit, mode)) continue;
-    record.mode = mode;
+    const int now = InputsInStatus(unit);
+    const bool isForced = (now & ForcedInputs) == ForcedInputs, isDenied = ZonesDeny(unit, mode);
+    if (isDenied && entry.endsWith('?')) continue;
+    if (isDenied && (!isForced || now == field(2) || RunsSoByItself(unit))) {
+      Keep(unit, DamperMode::Normal);
+      continue;
+    }
+    record.mode = isDenied ? DamperMode::Normal : mode;
     record.SavedThermostatInputs = field(2);
-    record.statusIsForced = (InputsInStatus(unit) & ForcedInputs) == ForcedInputs;
-    NoteBalancingBegun(unit);
+    record.statusIsForced = isForced;
+    return mode;
   }
-}
-
-QMap<Address, Receipt> balancing;  // with the Normal that is on its way to the zones, if one is
-
-void ForgetWhenLeft(Address unit) {
-  const Receipt normal = balancing.value(unit);
-  if (normal.Waits()) Clock::After(LookAgain, [unit] { ForgetWhenLeft(unit); });
-  if (!normal.Left()) return;
-  balancing.remove(unit);
-  Keep(unit, DamperMode::Normal);
-}
-
-QString UnitsLeftInBalancing() {
-  for (const Address unit : balancing.keys()) ForgetWhenLeft(unit);
-  if (balancing.isEmpty()) return {};
-  return "Air balancing may still be in force: " + ControllerNames(balancing.keys()) +
-         ".\nTo end it, connect again and click Normal on the zone link's Air Balancing tab.";
+  return {};
 }
 
 }  // namespace
 
-void NoteBalancingBegun(Address unit) {
-  balancing[unit] = {};
-  AskAtEnd(&UnitsLeftInBalancing);
-}
-
-void NoteBalancingEnds(Address unit, const Receipt& normal) {
-  if (balancing.contains(unit)) balancing[unit] = normal;
-  ForgetWhenLeft(unit);
-}
-
-void SaveThermostatInputs(Address unit) {
+std::optional<DamperMode> SaveThermostatInputs(Address unit) {
   Record& record = RecordOf(unit);
-  if (!std::exchange(record.keptIsRead, true)) TakeKept(unit, record);
+  std::optional<DamperMode> kept;
+  if (!std::exchange(record.keptIsRead, true)) kept = TakeKept(unit, record);
   if (!record.statusIsForced) record.SavedThermostatInputs = InputsInStatus(unit);
+  return kept;
 }
 
 Receipt SendThermostatInputs(Address unit, DamperMode mode) {
@@ -142,5 +127,11 @@ Receipt SendThermostatInputs(Address unit, DamperMode mode) {
   if (forced) Keep(unit, mode, record.SavedThermostatInputs);
   return record.sent = SendBusMessage(High, unit, GroupUnitTest, UnitTest::SetThermostatInputs, inputs);
 }
+
+void RepeatThermostatInputs(Address unit) {
+  if (RecordOf(unit).statusIsForced) SendThermostatInputs(unit, DamperMode::Normal);
+}
+
+void ForgetForcedInputs(Address unit) { Keep(unit, DamperMode::Normal); }
 
 DamperMode ModeSentTo(Address unit) { return RecordOf(unit).mode; }

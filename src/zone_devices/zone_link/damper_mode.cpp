@@ -1,0 +1,27 @@
+#include "zone_devices/zone_link/damper_mode.h"
+
+#include "bus/zone_commands.h"
+#include "core/unit_zones.h"
+#include "core/zone_tables.h"
+
+namespace {
+
+constexpr Address AllZones = FirstZoneDevice - 1;
+
+// Where the zone link's state tells how its two inputs and two relays are being tested.
+constexpr int TestModeBytes[] = {1, 3, 5, 7};
+
+}  // namespace
+
+QList<int> ZonesThatReport(Address unit) {
+  QList<int> zones = PresentSlots(unit);
+  zones.removeIf([unit](int slot) { return !HasZoneReported(unit - 1, slot); });
+  return zones;
+}
+
+Frame DamperCommand(const ZoneContact& link, DamperMode mode, const ZoneLinkState& state) {
+  if (link.road == Road::Straight) return {AllZones, GroupSystemMode, ZoneModeFor(mode)};
+  QByteArray data(1, static_cast<char>(mode));
+  for (const int byte : TestModeBytes) data += static_cast<char>(state[byte]);
+  return FrameFor(link, GroupNetworkService, NetworkService::SetZoneLinkModes, data);
+}
