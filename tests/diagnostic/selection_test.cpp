@@ -218,17 +218,21 @@ TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
 
 TEST_F(DiagnosticTest, AUnitLeftInTestByAnotherProgramIsResetOnce) {
   ConnectTo(Site);
-  SendBusMessage(High, 2, GroupSystemMode, RemoteTestMode);
-  WaitUntil([] { return GetSystemModeCode(2) == RemoteTestMode; }, 60'000);
-  network->Unplug(2);
-  network->ForgetHeard();
-  OpenOn(1);
-  Elapse(60'000);
-  EXPECT_EQ(Commands(2), QStringList{"5/240"}) << "until it says again that it is in test";
-  network->Plug(2);
-  Elapse(200'000);
-  EXPECT_EQ(Commands(2), (QStringList{"5/240", "5/240"}));
-  EXPECT_NE(GetSystemModeCode(2), RemoteTestMode);
+  for (const Address unit : {2, 4}) {  // a rooftop controller and a thermostat control
+    SCOPED_TRACE(unit);
+    SendBusMessage(High, unit, GroupSystemMode, RemoteTestMode);
+    WaitUntil([=] { return GetSystemModeCode(unit) == RemoteTestMode; }, 60'000);
+    network->Unplug(unit);
+    network->ForgetHeard();
+    OpenOn(1);
+    Elapse(60'000);
+    EXPECT_EQ(Commands(unit), QStringList{"5/240"}) << "until it says again that it is in test";
+    network->Plug(unit);
+    Elapse(200'000);
+    EXPECT_EQ(Commands(unit), (QStringList{"5/240", "5/240"}));
+    EXPECT_NE(GetSystemModeCode(unit), RemoteTestMode);
+    window.Get()->Unload();
+  }
 }
 
 TEST_F(DiagnosticTest, ALostLineClosesTheWindowAlsoWhenItIsBusy) {

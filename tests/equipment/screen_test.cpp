@@ -121,6 +121,13 @@ TEST_F(EquipmentScreenTest, TheControlModeIsSummedUp) {
   SetRaw({5, 9}, 0);
   SetRaw({5, 4}, 3);
   EXPECT_EQ(Values({31}), "Heating Disabled.");
+  SetRaw({5, 4}, 4);
+  SetRaw({8, 7}, 1);
+  SetValue({7, 16}, 55);
+  SetValue({7, 17}, 65);
+  EXPECT_EQ(Values({31}),
+            "Heating Disabled.\nDischarge Air Cooling -\nw/ OAT SP Reset.\nOcpSP = 55°F (ORVA 7.16)\n"
+            "UnSP = 65°F (ORVA 7.17)");
   for (const auto& [raw, text] : {std::pair(1, "No load shedding"),
                                   {15, "Input Signal Source:\nDIN2 (A133_P194-2, DIP set to VAV)"},
                                   {16, ""}}) {

@@ -30,6 +30,7 @@ class EditorTest : public ToolTest {
     QObject::connect(editor, &OrvaEditor::Said, [this](const QString& text) { said = text; });
     QObject::connect(editor, &OrvaEditor::Applied, [this](OrvaNumber number) { applied << number; });
     window.resize(600, 480);
+    window.setUpdatesEnabled(false);  // painting takes most of the time
     window.Present();
     Elapse(1);
   }

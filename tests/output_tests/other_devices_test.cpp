@@ -135,3 +135,23 @@ TEST_F(TestTab, AZoneLinkIsToldOnlyWhatItSaidItselfAndWhatWasClicked) {
   Elapse(5000);
   EXPECT_EQ(Told(3), (QStringList{"192/112 b0c0cc0201020000", "192/112 b0c0cc0201020100"}));
 }
+
+TEST_F(TestTab, AZoneLinkKeepsTheModesOfTheLastClickAndThoseThatOthersHaveSet) {
+  ConnectTo("3 THx 5.21 zones=1-4");
+  OpenTest(3, 2);
+  ClickNode("ZL3");
+  Elapse(5000);
+  network->ForgetHeard();
+  Click(Diagnostic, "cmdZLTest1(1)");
+  WaitUntil([this] { return !Told(3).isEmpty(); }, 5000);
+  Elapse(100);
+  const QByteArray fromBefore = Hex("b0c0cb 00 0000 0000 0000 0000 0001");  // it was on its way already
+  network->Say({OwnAddress, GroupNetworkService, NetworkService::CmdForwardReply, 3, fromBefore});
+  Elapse(100);
+  Press("cmdZLTest3(2)");
+  Unit(3).zoneDevices[NetworkController]->Answer({GroupNetworkService, 0xCC, Hex("0100010000")});
+  Elapse(9000);
+  Press("cmdZLTest4(1)");
+  EXPECT_EQ(Told(3), (QStringList{"192/112 b0c0cc0001000000", "192/112 b0c0cc0001000200",
+                                  "192/112 b0c0cc0100010001"}));
+}

@@ -18,6 +18,21 @@ TEST_F(TestTab, OpeningSendsAUnitNoValueButItsOwn) {
   EXPECT_FALSE(Find<QAction>(Diagnostic, "mnuPrintScreen").isEnabled());
 }
 
+TEST_F(TestTab, OpeningAgainKeepsTheDischargeAirOfTheTestBefore) {
+  OpenTest(1);
+  Bar("hscrDACTest(0)").SetValue(60);
+  Bar("hscrDACTest(1)").SetValue(100);
+  Elapse(9000);
+  ClickTab("status");
+  Elapse(9000);
+  network->ForgetHeard();
+  ClickTab("test");
+  Elapse(12'000);
+  EXPECT_EQ(Told(1).filter("1/12 "), (QStringList{"1/12 009a", "1/12 5f00"}));
+  EXPECT_EQ(Text("lblTestDACSetpoint(0)"), "60°F");
+  EXPECT_EQ(Text("lblTestDACSetpoint(2)"), "100°F");
+}
+
 TEST_F(TestTab, TheTwoBarsOfAVAVUnitDoNotReadAsOne) {
   OpenTest(1);
   const ScrollBar &upper = Bar("vscrOutputTest(0)"), &lower = Bar("vscrOutputTest(1)");
@@ -222,6 +237,9 @@ TEST_F(TestTab, TheGasValveIsNeverHeldBelowItsMinimum) {
   Bar("hscrMGVTest").triggerAction(QScrollBar::SliderSingleStepAdd);
   Elapse(9000);
   EXPECT_EQ(Told(1).filter("1/247"), QStringList{"1/247 5b"});
+  Bar("hscrMGVTest").triggerAction(QScrollBar::SliderSingleStepSub);
+  Elapse(9000);
+  EXPECT_EQ(Told(1).filter("1/247"), (QStringList{"1/247 5b", "1/247 5a"})) << "at its minimum it is held";
 }
 
 TEST_F(TestTab, StagesAndBlowerGetTheirOwnCommands) {

@@ -11,6 +11,12 @@ TEST_F(StagingTextsTest, CoolingByVersionAndOption) {
     const char *first, *second, *third = "";
   } cases[] = {{"3.03", 56, 3, 1, 0, "If OAS, Free Cool + CP1\nIf not OAS, CP1 + CP2",
                 "If OAS, Free Cool + CP1 + CP2\nIf not OAS, CP1 + CP2 + CP3"},
+               {"4.10", 56, 1, 1, 0, "If OAS, Free Cool\nIf not OAS, CP1",  //
+                "If OAS, Free Cool + CP1\nIf not OAS, CP1"},
+               {"4.10", 56, 2, 1, 0, "If OAS, Free Cool\nIf not OAS, CP1",
+                "If OAS, Free Cool + CP1\nIf not OAS, CP1 + CP2"},
+               {"4.10", 56, 4, 1, 0, "If OAS, Free Cool + CP1\nIf not OAS, CP1 + CP2",
+                "If OAS, Free Cool + CP1 + CP2\nIf not OAS, CP1 + CP2 + CP3 + CP4"},
                {"4.10", 55, 4, 2, 0, "CP1\nCP2", "CP1\nCP2\nCP3\nCP4"},
                {"5.00", 71, 4, 3, 0, "CP1 + CP2", "CP1 + CP2 + CP3", "CP1 + CP2 + CP3 + CP4"},
                {"5.21", 88, 1, 3, 0, "If OAS, Free Cool\nIf not OAS, CP1",

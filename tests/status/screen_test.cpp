@@ -270,6 +270,27 @@ TEST(StatusScreen, ThermostatControl) {
   }
 }
 
+TEST(StatusScreen, AThermostatControlsInputsAreNamedByTheirOwnParameters) {
+  const struct {
+    int parameter, inputs;
+    const char* rows;
+  } cases[] = {{1, 0x04, "Service Input Energized NO, NO Input Energ. NO, Blower Overload Trip YES"},
+               {2, 0x08, "Service Input Energized NO, Smoke Alarm YES, NC Input Energ. NO"},
+               {3, 0x02, "Dirty Filter YES, NO Input Energ. NO, NC Input Energ. NO"}};
+  for (const auto& [parameter, inputs, rows] : cases) {
+    StoreUnit(Unit, {NTC, "1.02", {{1, inputs}}});
+    OrvaDeviceBlock[InputsBlock][Unit] = {};
+    OrvaDeviceBlock[InputsBlock][Unit][parameter] = 1;
+    const Screen screen = UnitStatus(Unit, 0);
+    QStringList shown;
+    for (const auto& [title, value] : {std::pair("lblunitstatus(11)", "lbla17"),
+                                       {"lblunitstatus(12)", "lbxFan(0)"},
+                                       {"lblunitstatus(13)", "lbxFan(1)"}})
+      shown << screen.Caption(title) + ' ' + screen.Caption(value);
+    EXPECT_EQ(shown.join(", "), rows);
+  }
+}
+
 TEST(StatusScreen, BuildingController) {
   StoreUnit(Unit, {104, "1.04", {{1, 0x84}, {2, 128}, {5, 255}, {6, 0}, {16, 1}}});
   const Screen screen = UnitStatus(Unit, 0);
