@@ -91,10 +91,11 @@ TEST_F(BCEditing, InputsOfAnOutputAndTheirDelays) {
 }
 
 TEST_F(BCEditing, UnitsCountFromTheControllersOwnBlock) {
-  ConnectTo("3 TGx 5.21\n 32 TGx 5.21\n 40 BC 2.00\n 41 BC 2.00\n 45 NTC 1.05");
-  Put(40, ConfigWith({{0, 1, 14}, {0, 5, 7}, {5, 5, 0x82}}));
+  // 62 is the last address of the second block.
+  ConnectTo("3 TGx 5.21\n 32 TGx 5.21\n 41 BC 2.00\n 45 NTC 1.05\n 62 BC 2.00");
+  Put(62, ConfigWith({{0, 1, 14}, {0, 5, 7}, {5, 5, 0x82}}));
   Put(41, ConfigWith({}));
-  OpenSetup(40);
+  OpenSetup(62);
   EXPECT_EQ(Picker("cboOutputOnUnitOcc").currentText(), "45 NTC");
   Pick("cboOutputOn", "Output 2");
   EXPECT_EQ(Picker("cboOutputOnUnitOcc").currentText(), "38 (not listed)");
@@ -135,7 +136,7 @@ TEST_F(BCEditing, EventsAndSetpoints) {
                        {4, 10, 0x41},
                        {4, 24, 0x0C},
                        {0, 2, 0x25},
-                       {1, 10, 0x04},
+                       {1, 14, 0x04},
                        {3, 2, 0xFF}}));
   EXPECT_EQ(Says("chkOutputOnEvents(2)"),
             "E3 - Source: T1 Input (will trigger alarm-Loss of phase); Setpoint "

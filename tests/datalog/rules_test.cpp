@@ -57,6 +57,17 @@ TEST(LogColumns, OfAUnitWithEverything) {
   EXPECT_EQ(Logged({"MGV I/O"}).count("= "), 10) << "the reply has no record of that board";
 }
 
+TEST(LogColumns, OfTwoBoardsFollowTheirRecords) {
+  GPBoardPresent[Unit] = MGVBoardPresent[Unit] = true;
+  StoreExpansionBoardReply(Unit, Hex("0a 00 00 42 33 66 99 cc 0a 14  0a 00 00 a4 ff cc 99 66 32 1e"));
+  Store(0x30, "5.00", {});
+  EXPECT_EQ(Logged({"GP I/O", "MGV I/O"}),
+            "GP Relay Output=0 GP APID1=0 GP APID2=1 GP DIN1=1 GP DIN2=0 "
+            "GP AIN1=2.00 GP AIN2=4.00 GP AIN3=6.00 GP AIN4=8.00 GP AOUT1=1.00 GP AOUT2=2.00 "
+            "MGV Relay Output=1 MGV APID1=1 MGV APID2=0 MGV DIN1=0 MGV DIN2=1 "
+            "MGV AIN1=10.00 MGV AIN2=8.00 MGV AIN3=6.00 MGV AIN4=4.00 MGV AOUT1=5.00 MGV AOUT2=3.00");
+}
+
 TEST(LogColumns, FollowWhatTheUnitHas) {
   const struct {
     int type;
@@ -79,9 +90,17 @@ TEST(LogColumns, FollowWhatTheUnitHas) {
       {NTCType, "1.05", {{0, 0x0C}, {17, 3}}, {"Cooling Stages"}, "Y3=0"},
       {BCType,
        "2.00",
-       {{1, 0x80}, {2, 51}},
-       {"FAT Heat", "Analog Inputs", "Light Sensor"},
-       "Analog Input 1=2.0 Analog Input 2=0.0 Analog Input 3=0.0 Light Sensor (1-Dark/0-Light)=1"},
+       {{1, 0x85}, {9, 1}, {11, 1}, {13, 1}, {15, 1}},
+       {"FAT Heat", "Outputs", "Digital Inputs", "Light Sensor"},
+       "Output 1=1 Output 2=0 Output 3=1 Output 4=0 Output 5=1 Output 6=0 Output 7=1 Output 8=0 "
+       "Digital Input 1=1 Digital Input 2=0 Digital Input 3=1 Digital Input 4=0 "
+       "Light Sensor (1-Dark/0-Light)=1"},
+      {BCType,
+       "2.00",
+       {{2, 51}, {3, 102}, {4, 0}, {5, 90}, {6, 100}, {7, 110}, {8, 120}},
+       {"Analog Inputs", "Temperature Inputs"},
+       "Analog Input 1=2.0 Analog Input 2=4.0 Analog Input 3=0.0 "
+       "Temperature Input 1=40 Temperature Input 2=50 Temperature Input 3=60 Temperature Input 4=70"},
   };
   for (const auto& [type, version, status, items, logged] : cases) {
     Store(type, version, status);

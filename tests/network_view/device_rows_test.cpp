@@ -79,10 +79,12 @@ TEST_F(NetworkRowsTest, ZonesOfAZoneLinkKeepTheirNumberForTheClick) {
   ZoneStatusTable[3][9][0] = 1;  // runs zoning
   ZoneStatusTable[3][9][2] = 1;  // heating
   ZoneStatusTable[3][9][18] = 128;
+  ZoneDescriptions[3][0] = "Lobby";
+  ZoneDescriptions[3][9] = "Attic";
   const QList<DeviceRow> rows = DeviceRows(3, GridFill::Refresh);
   ASSERT_EQ(rows.size(), 3);
-  EXPECT_EQ(Text(rows[2]), "|CSZ 10||---|---|---|---|---|50 %||||Heating");
-  EXPECT_EQ(Text(rows[1]), "|CS 01||---|---|---|---|---|||||") << "it has said nothing";
+  EXPECT_EQ(Text(rows[2]), "|CSZ 10|Attic|---|---|---|---|---|50 %||||Heating");
+  EXPECT_EQ(Text(rows[1]), "|CS 01|Lobby|---|---|---|---|---|||||") << "it has said nothing";
   EXPECT_EQ(rows[2].unit, 3);
   EXPECT_EQ(rows[2].zone, 10);
 }

@@ -81,12 +81,23 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   EXPECT_NE(StatusOf("03"), "Alarm");
   EXPECT_EQ(AlarmsSeen(2), 1);
 
-  constexpr int Event = 40;
-  network->At<RooftopUnit>(1)->RaiseAlarm(Event);
+  for (const int event : {1, 40, 41, 80, 82, 95, 127}) network->At<RooftopUnit>(1)->RaiseAlarm(event);
   network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 0);
   Elapse(30'000);
-  EXPECT_EQ(AlarmsSeen(1), 1);
+  EXPECT_EQ(AlarmsSeen(1), 7);
   EXPECT_NE(StatusOf("01"), "Alarm");
+}
+
+TEST_F(NetworkViewTest, AnEventTakesNoMarkFromAnAlarmThatStands) {
+  Open("1 TGx 5.01\n");
+  Elapse(60'000);
+  network->At<RooftopUnit>(1)->RaiseAlarm(45);
+  Elapse(30'000);
+  network->At<RooftopUnit>(1)->RaiseAlarm(40);
+  network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 45);
+  Elapse(30'000);
+  EXPECT_EQ(AlarmsSeen(1), 2);
+  EXPECT_EQ(StatusOf("01"), "Alarm");
 }
 
 TEST_F(NetworkViewTest, ANewAlarmIsLookedUpOnItsPageAndStampedAtItsPlace) {
@@ -254,6 +265,7 @@ TEST_F(NetworkViewTest, AListOfUnitsIsReplacedUnlessItIsSoundAndLonger) {
   UnitPresent[1] = UnitPresent[93] = true;
   for (const auto& [stored, stays] : std::map<QString, bool>{{"3\n1\n2\n3\n", true},
                                                              {"1\n5\n", false},
+                                                             {"2\n1\n2\n", false},
                                                              {"5,1,2\n", false},
                                                              {"500\n", false},
                                                              {"3,1,x,3\n", false}}) {

@@ -63,9 +63,10 @@ class Balancing : public ZoneDeviceTest {
 
 TEST_F(Balancing, ThroughTheUnitKeepsTheTestModesOfTheZoneLink) {
   ConnectTo(ZonedSite);
-  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0001020001")});
+  // Each differs from the others, and from whether its input or relay is on.
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0002030405")});
   WalkThrough();
-  EXPECT_EQ(Told(3).value(0), "c0/70 b0c0cc0201020001");
+  EXPECT_EQ(Told(3).value(0), "c0/70 b0c0cc0202030405");
 }
 
 TEST_F(Balancing, WorksBesideAnotherMaster) {

@@ -107,6 +107,28 @@ TEST_F(ZoneEditing, APlainSensorHasNoZoning) {
   EXPECT_FALSE(Get("chkDZSDisplayOption(6)").isEnabled());
 }
 
+TEST_F(ZoneEditing, EachControlOfALinkWritesItsByte) {
+  const std::pair<const char*, QList<int>> bars[] = {{"Zone", {6, 61, 62, 63, 64}},
+                                                     {"SeasonalSettings", {11, 12, 13, 14, 99, 98}},
+                                                     {"Miscellaneous", {37, 38, 40, 49}},
+                                                     {"CO2", {43, 24}},
+                                                     {"RH", {46, 7}},
+                                                     {"CoolHeatReset", {1, 2, 3, 0}}};
+  const char* const options[] = {"StartupMode(2)", "RelayOutput1(4)", "RelayOutput2(3)", "CO2(1)",
+                                 "RH(3)",          "DI1(3)",          "DI2(2)",          "BlowerMode(0)"};
+  Link(3).parameters[56] = 1;
+  OpenSetup("ZL3");
+  ChooseZone("cboZLORVAZone", 2);
+  for (const auto& [name, positions] : bars)
+    for (int i = 0; i < positions.size(); ++i) Move(QString("hscZL%1(%2)").arg(name).arg(i), positions[i]);
+  for (const char* option : options) Press(QString("optZL") + option);
+  Upload();
+  EXPECT_EQ(QString(Link(3).parameters.toHex(' ')),
+            "01 06 " + QString("01 ").repeated(29) +
+                "0b 0c 0d 0e 63 62 25 26 02 28 04 03 2b 18 01 2e 07 03 31 03 02 00 01 02 03 00");
+  EXPECT_EQ(QString(Link(3).clockParameters.left(12).toHex(' ')), "78 a0 68 50 3d 3e 3f 40 78 a0 68 50");
+}
+
 TEST_F(ZoneEditing, AZoneHasItsOwnBytesAndADeadbandPushesItsSetPoint) {
   Link(3).parameters[43] = 30;
   Link(3).parameters[46] = 2;  // below its deadband
