@@ -6,6 +6,9 @@
 #include "bc_setup/bc_setup_window.h"
 #include "bc_setup/bc_texts.h"
 #include "bus/left_undone.h"
+#include "bus/polling/identity.h"
+#include "core/device_types.h"
+#include "core/unit_tables.h"
 #include "orva/files/file_commands.h"
 #include "platform/files/program_files.h"
 #include "platform/files/text_file.h"
@@ -52,6 +55,12 @@ bool BCSetupWindow::RequireConfig() {
   return false;
 }
 
+bool BCSetupWindow::RequireSameKind() {
+  if (GetDeviceType(controller_) == BCType && IsIdentityKnown(controller_)) return true;
+  ShowMessage(ReplacedText(), BCMessageTitle, MessageIcon::Error);
+  return false;
+}
+
 bool BCSetupWindow::RequireNoUpload() {
   if (!upload_.IsRunning()) return true;
   ShowMessage("Please wait until the upload has ended.", BCMessageTitle);
@@ -91,7 +100,7 @@ bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {
 }
 
 void BCSetupWindow::BeginUpload() {
-  if (!RequireConfig() || !RequireNoUpload()) return;
+  if (!RequireConfig() || !RequireNoUpload() || !RequireSameKind()) return;
   ConfigUploaded_ = false;
   uploaded_ = config_;
   setCursor(Qt::WaitCursor);

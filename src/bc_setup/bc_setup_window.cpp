@@ -11,6 +11,7 @@
 #include "bc_setup/tabs/inputs_tab.h"
 #include "bc_setup/tabs/misc_tab.h"
 #include "bc_setup/tabs/output_tab.h"
+#include "bus/bus_events.h"
 #include "platform/controls/tab_strip.h"
 #include "platform/message_box.h"
 
@@ -27,6 +28,9 @@ BCSetupWindow::BCSetupWindow(Address controller) : Window("frmZV_BCConfiguration
   connect(&download_, &BCDownload::Completed, this, &BCSetupWindow::TakeDownload);
   connect(&download_, &BCDownload::Failed, this, &BCSetupWindow::GiveUpDownload);
   connect(&upload_, &Upload::Finished, this, &BCSetupWindow::EndUpload);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
+    if (unit == controller_ && hasConfig_) PostMessageBox(ReplacedText(), BCMessageTitle, MessageIcon::Error);
+  });
 }
 
 void BCSetupWindow::LayOut() {
@@ -104,6 +108,13 @@ void BCSetupWindow::DisplayBCConfigData() {
 void BCSetupWindow::OnDismissed() {
   download_.Stop();
   upload_.Stop();
+}
+
+QString BCSetupWindow::ReplacedText() const {
+  return QString(
+             "Controller %1 was offline and may have been replaced. The configuration on the screen is from "
+             "before.\nClose this window and open it again to read what the controller holds.")
+      .arg(AddressText(controller_));
 }
 
 bool BCSetupWindow::OnUnload() {

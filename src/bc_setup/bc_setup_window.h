@@ -41,6 +41,8 @@ class BCSetupWindow : public Window {
   // False, and the user has been told why, when a command can't run now.
   bool RequireConfig();
   bool RequireNoUpload();
+  bool RequireSameKind();
+  QString ReplacedText() const;
 
   void LoadFromFile();
   void SaveToFile();

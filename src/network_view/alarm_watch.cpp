@@ -93,7 +93,8 @@ void AlarmWatch::Look(Address unit) {
   last = *pointer;
 }
 
-// Reads as many pages as it takes to find an alarm; without one, the unit's own state counts.
+// Reads as many pages as it takes to find an alarm; without one, the unit's own state counts, or the mark
+// that stands where it doesn't tell its state.
 std::optional<bool> AlarmWatch::NeedsAttention(Address unit, const QList<int>& places) {
   int pageRead = -1;
   for (const int place : places) {
@@ -105,5 +106,5 @@ std::optional<bool> AlarmWatch::NeedsAttention(Address unit, const QList<int>& p
     pageRead = page;
     if (!IsEvent(AlarmCodes[unit][place])) return true;
   }
-  return UnitHasAlarm[unit];
+  return HasShortStatus(unit) ? DeviceAlarmFlag[unit] : UnitHasAlarm[unit];
 }

@@ -239,10 +239,18 @@ QString DevicesLeftInTest() {
   return StillInTest(names, "They could not be told that the test is over. Connect again and check them.");
 }
 
+// What the board before had belongs to nobody now.
+void OnIdentified(Address unit, bool replaced) {
+  if (replaced) records.erase({unit});
+}
+
 // For a frame that is about to change the device.
 Record& Open(const Device& device) {
-  [[maybe_unused]] static const QMetaObject::Connection once =
-      QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
+  [[maybe_unused]] static const bool once = [] {
+    QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
+    QObject::connect(&OnBus(), &BusEvents::UnitIdentified, &OnIdentified);
+    return true;
+  }();
   AskAtEnd(&DevicesLeftInTest);
   Record& record = records[device];
   if (record.sensor && IsGivenBack(device, record))

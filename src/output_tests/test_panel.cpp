@@ -49,6 +49,14 @@ void TestPanel::Leave(Departure why) {
   WaitForCommands();
 }
 
+// Another unit isn't put into a test before somebody asks for it.
+bool TestPanel::StaysAfterReturn(bool replaced) {
+  if (!replaced) return true;
+  page_.reset();
+  emit Said("The controller has been replaced. Click on the tab to test the new one.");
+  return true;
+}
+
 void TestPanel::Refresh() {
   if (page_) page_->Refresh();
 }

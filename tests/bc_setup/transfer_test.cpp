@@ -53,6 +53,25 @@ TEST_F(BCTransfer, TheWindowTakesThePlaceOfTheDiagnosticWindowAndUploadsWhatWasC
   EXPECT_TRUE(window.Get()->isVisible());
 }
 
+TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration) {
+  ConnectTo(TwoControllers);
+  OpenSetup(5);
+  for (const char* other : {"5 BC 2.00", "5 TGx 5.21"}) {
+    network->Unplug(5);
+    Elapse(300'000);
+    network->Replace(other);
+    network->Plug(5);
+    dialogs.asked.clear();
+    network->ForgetHeard();
+    Elapse(60'000);
+    ASSERT_EQ(dialogs.asked.size(), 1) << other;
+    EXPECT_TRUE(LastSaid().startsWith("Controller 05 was offline and may have been replaced."));
+  }
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_EQ(Told(5), "");
+}
+
 TEST_F(BCTransfer, AControllerThatWithholdsABlockGetsNothingOfTheOneBefore) {
   ConnectTo(TwoControllers);
   OpenSetup(5);

@@ -88,16 +88,20 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   EXPECT_NE(StatusOf("01"), "Alarm");
 }
 
+// Old software doesn't tell which alarm stands.
 TEST_F(NetworkViewTest, AnEventTakesNoMarkFromAnAlarmThatStands) {
-  Open("1 TGx 5.01\n");
+  Open("1 TGx 5.01\n2 TGx 2.99\n");
   Elapse(60'000);
-  network->At<RooftopUnit>(1)->RaiseAlarm(45);
+  for (const Address unit : {1, 2}) network->At<RooftopUnit>(unit)->RaiseAlarm(45);
   Elapse(30'000);
-  network->At<RooftopUnit>(1)->RaiseAlarm(40);
-  network->At<RooftopUnit>(1)->status.Set(GetCurrentErrorCode, 45);
+  for (const Address unit : {1, 2}) {
+    network->At<RooftopUnit>(unit)->RaiseAlarm(40);
+    network->At<RooftopUnit>(unit)->status.Set(GetCurrentErrorCode, 45);
+  }
   Elapse(30'000);
-  EXPECT_EQ(AlarmsSeen(1), 2);
+  for (const Address unit : {1, 2}) EXPECT_EQ(AlarmsSeen(unit), 2);
   EXPECT_EQ(StatusOf("01"), "Alarm");
+  EXPECT_EQ(StatusOf("02"), "Alarm");
 }
 
 TEST_F(NetworkViewTest, ANewAlarmIsLookedUpOnItsPageAndStampedAtItsPlace) {

@@ -111,6 +111,21 @@ TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
   EXPECT_EQ(Promised(), before);
 }
 
+TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) {
+  ChangeEverythingOfUnit1();
+  network->Unplug(1);
+  Elapse(300'000);
+  network->Replace("1 TCx 5.21");
+  network->Plug(1);
+  network->ForgetHeard();
+  Elapse(60'000);
+  EXPECT_EQ(Text("lblmsg"), "The controller has been replaced. Click on the tab to test the new one.");
+  window.Get()->Unload();
+  Elapse(30'000);
+  EXPECT_EQ(Told(1), QStringList());
+  EXPECT_EQ(dialogs.asked.size(), 0);
+}
+
 TEST_F(GivingBack, ALaterTestGivesBackWhatTheUnitHasThen) {
   OpenTest(2);
   ClickTab("status");

@@ -279,8 +279,7 @@ TEST(StatusScreen, AThermostatControlsInputsAreNamedByTheirOwnParameters) {
                {3, 0x02, "Dirty Filter YES, NO Input Energ. NO, NC Input Energ. NO"}};
   for (const auto& [parameter, inputs, rows] : cases) {
     StoreUnit(Unit, {NTC, "1.02", {{1, inputs}}});
-    OrvaDeviceBlock[InputsBlock][Unit] = {};
-    OrvaDeviceBlock[InputsBlock][Unit][parameter] = 1;
+    StoreBlock(Unit, InputsBlock, parameter + 1, 1);
     const Screen screen = UnitStatus(Unit, 0);
     QStringList shown;
     for (const auto& [title, value] : {std::pair("lblunitstatus(11)", "lbla17"),

@@ -102,6 +102,21 @@ TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
   EXPECT_EQ(Told(3).last(), "01/2e 43") << "now they are the unit's own";
 }
 
+TEST_F(Balancing, AReplacedUnitKeepsItsOwnInputs) {
+  const QString before = OpenWithOtherInputs();
+  ChangeTo(Maximum, 30'000);
+  network->Unplug(3);
+  Elapse(300'000);
+  network->Replace("3 THx 6.01");
+  network->At<RooftopUnit>(3)->status.Set(IsW1InputOn, true);
+  network->Plug(3);
+  Elapse(60'000);
+  const QString own = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
+  ASSERT_NE(own, before);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3).last(), own);
+}
+
 TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   const QString before = OpenWithOtherInputs();
   ASSERT_NE(before, "01/2e 41");

@@ -18,7 +18,7 @@ constexpr int ForcedInputs = IsOccupied.mask | IsGInputOn.mask;
 const QString Title = "ZL ORVA & Air Balancing";
 
 struct Record {
-  int SavedThermostatInputs = 0;
+  std::optional<int> SavedThermostatInputs = {};  // nothing of a unit that was replaced since
   DamperMode mode = DamperMode::Normal;
   Receipt sent;
   bool statusIsForced = false;
@@ -38,6 +38,12 @@ class Records : public QObject {
   Records() {
     connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
       if (IsSeenReleased(unit, of[unit])) of[unit].statusIsForced = false;
+    });
+    connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
+      if (!replaced) return;
+      of[unit] = {};
+      of[unit].keptIsRead = true;
+      ForgetForcedInputs(unit);
     });
   }
   PerUnit<Record> of;
@@ -121,10 +127,11 @@ std::optional<DamperMode> SaveThermostatInputs(Address unit) {
 Receipt SendThermostatInputs(Address unit, DamperMode mode) {
   Record& record = RecordOf(unit);
   const bool forced = mode != DamperMode::Normal;
-  const QByteArray inputs(1, static_cast<char>(forced ? ForcedInputs : record.SavedThermostatInputs));
+  if (!record.SavedThermostatInputs) record.SavedThermostatInputs = InputsInStatus(unit);
+  const QByteArray inputs(1, static_cast<char>(forced ? ForcedInputs : *record.SavedThermostatInputs));
   record.mode = mode;
   record.statusIsForced |= forced;
-  if (forced) Keep(unit, mode, record.SavedThermostatInputs);
+  if (forced) Keep(unit, mode, *record.SavedThermostatInputs);
   return record.sent = SendBusMessage(High, unit, GroupUnitTest, UnitTest::SetThermostatInputs, inputs);
 }
 
