@@ -29,6 +29,7 @@ struct Record {
   QSet<int> testModes = {};           // those that the test has told it
   bool wasInTest = false;             // a status has shown one of them since the last was told
   std::optional<int> newerMode = {};  // the user or its master has changed it since: that one stays
+  Receipt hibernation = {};           // the user's last command for it; no status is newer until it has left
   std::optional<int> rhSetpoint = {};
   bool gasValveForced = false;
   std::optional<Overrides> overrides = {};
@@ -84,7 +85,8 @@ bool IsAlsoTestMode(const Record& record) {
 
 QList<Receipt> PlayBackController(Address unit, const Record& record) {
   QList<Receipt> frames;
-  const bool owesMode = record.mode && !record.newerMode, isUnknown = record.mode == RemoteTest;
+  const bool owesMode = record.mode && !record.newerMode && !record.testModes.isEmpty();
+  const bool isUnknown = record.mode == RemoteTest;
   if (owesMode && !isUnknown) {
     frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
     if (IsAlsoTestMode(record)) frames << SendFrame(High, StatusQuestion(unit));
@@ -127,10 +129,11 @@ Overrides ReportedOverrides(Address unit) {
 
 // A mode that the test hasn't told the unit is the unit's own choice, or its master's.
 void NoteMode(Record& record, int mode) {
+  if (record.hibernation.Waits()) return;
   if (record.testModes.contains(mode)) {
     record.wasInTest = true;
     if (record.newerMode && !record.testModes.contains(*record.newerMode)) record.newerMode.reset();
-  } else if (record.wasInTest) {
+  } else if (record.wasInTest || record.newerMode || record.mode.value_or(mode) != mode) {
     record.newerMode = mode;
   }
   const QList<Receipt>& frames = record.played.frames;
@@ -300,13 +303,17 @@ void RememberModeBeforeTest(Address unit, int testMode) {
   record.wasInTest = false;
 }
 
-// One that comes out of hibernation takes a mode of its own, which nobody knows yet.
-void NoteHibernation(Address unit, bool on) {
+// One that comes out of hibernation takes a mode of its own, which nobody knows yet. Where the test is only
+// about to begin, this must outlast the next status.
+void NoteHibernation(Address unit, bool on, const Receipt& command) {
   const auto found = records.find({unit});
-  if (found == records.end() || !found->second.mode) return;
+  if (found == records.end()) return;
   Record& record = found->second;
+  if (!record.mode && !record.isShown) return;
+  record.isOwed |= record.isShown;
+  record.hibernation = command;
   record.newerMode = on ? std::optional<int>(RemoteStandby) : std::nullopt;
-  if (!on && record.mode == RemoteStandby) record.mode = RemoteTest;
+  if (!on && record.mode.value_or(GetSystemModeCode(unit)) == RemoteStandby) record.mode = RemoteTest;
 }
 
 void RememberGasValveForced(Address unit) { Open({unit}).gasValveForced = true; }

@@ -9,6 +9,7 @@
 
 #include <optional>
 
+#include "bus/line/receipt.h"
 #include "core/device_types.h"
 #include "core/zone_contact.h"
 
@@ -16,7 +17,7 @@
 void BeginTest(Address unit);
 
 void RememberModeBeforeTest(Address unit, int testMode = RemoteTest);  // that it is about to be told
-void NoteHibernation(Address unit, bool on);                           // by the user
+void NoteHibernation(Address unit, bool on, const Receipt& command);   // by the user
 void RememberGasValveForced(Address unit);
 
 // These give what is remembered. Nothing where the device hasn't told it: then it mustn't be changed.

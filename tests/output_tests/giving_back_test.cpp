@@ -254,6 +254,27 @@ TEST_F(GivingBack, AModeThatTheUserOrTheMasterGaveDuringTheTestStays) {
   EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test"), QStringList());
 }
 
+// No status has shown the unit in its test by then.
+TEST_F(GivingBack, AModeThatIsGivenAsTheTestBeginsStaysToo) {
+  OpenTest(1);
+  const auto expectAfterTest = [this](int mode) {
+    Elapse(20'000);
+    ClickNode("Controller1");
+    Elapse(30'000);
+    EXPECT_EQ(ModeOf(3), mode);
+    ClickNode("Controller3");
+  };
+  ClickNode("Controller3");
+  Elapse(1000);
+  SwitchHibernation(3, true);
+  expectAfterTest(RemoteStandby);
+  SwitchHibernation(3, false);
+  expectAfterTest(RemoteDemandWithBackup);
+  ASSERT_TRUE(WaitUntil([this] { return ModeOf(3) == RemoteTest; }, 10'000));
+  Unit(3).Answer({GroupSystemMode, ZoneSensor, {}});
+  expectAfterTest(ZoneSensor);
+}
+
 // Its status is the same in the test and after it.
 TEST_F(GivingBack, AUnitWhoseOwnModeIsThatOfTheThermostatTestIsToldAgainIfItMissedTheEnd) {
   ConnectTo("1 TCx 4.10 mode=128\n 2 TGx 5.21");

@@ -183,9 +183,10 @@ void ClearQueues() {
   TellLowQueueLevel();
 }
 
-void SendHibernateCommand(Address unit, bool on) {
+Receipt SendHibernateCommand(Address unit, bool on) {
   DropHighQuestions();
-  SendBusMessage(High, unit, GroupUnitCommand, on ? UnitCommand::Hibernate : UnitCommand::EndHibernation);
+  return SendBusMessage(High, unit, GroupUnitCommand,
+                        on ? UnitCommand::Hibernate : UnitCommand::EndHibernation);
 }
 
 void SendIdentifyRequest(Address address) {

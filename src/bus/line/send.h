@@ -33,7 +33,7 @@ void Withdraw(const Receipt& frame);
 // Drops everything, commands too: the program gives the bus back, or the line is closed.
 void ClearQueues();
 
-void SendHibernateCommand(Address unit, bool on);
+Receipt SendHibernateCommand(Address unit, bool on);
 void SendIdentifyRequest(Address address);
 
 // Past the queues and the log: how the masters of the bus come to terms.
