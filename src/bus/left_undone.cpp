@@ -1,9 +1,12 @@
 #include "bus/left_undone.h"
 
 #include <QStringList>
+#include <algorithm>
 #include <utility>
 
+#include "bus/bus_events.h"
 #include "bus/line/line.h"
+#include "bus/line/send.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/program/program_end.h"
@@ -12,6 +15,7 @@
 namespace {
 
 constexpr int TimeToAnswer = 1000, LongestLastWait = 18'000;
+constexpr int MostSilentTurns = 3;
 
 QStringList unsaid;
 QList<QString (*)()> toAsk;
@@ -37,11 +41,25 @@ void AskAtEnd(QString (*whatIsLeft)()) {
 
 bool MayAskDevices() { return LineIsOpen() && !nobodyIsThere; }
 
-void KeepAsking(const std::function<void()>& ask, const std::function<bool()>& isAllKnown) {
+void KeepAsking(const std::function<QList<Frame>(int turn)>& openQuestions) {
+  int turn = 0, silentTurns = 0;
+  QList<Frame> asked;
+  const auto ask = [&] {
+    const auto waits = [](const Frame& question) { return IsWaiting(High, question); };
+    if (std::ranges::any_of(asked, waits) || ++silentTurns > MostSilentTurns) return;
+    asked = openQuestions(turn++);
+    for (const Frame& question : asked) SendFrame(High, question);
+  };
+  QObject listener;
+  QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener, [&](const Frame& heard) {
+    if (std::ranges::any_of(asked, [&](const Frame& question) { return IsAnswer(question, heard); }))
+      silentTurns = 0;
+  });
   ask();
   Timer again(TimeToAnswer, ask);
   again.SetEnabled(true);
-  WaitUntil([&] { return !MayAskDevices() || isAllKnown(); }, LongestLastWait);
+  const auto isDone = [&] { return silentTurns > MostSilentTurns || openQuestions(turn).isEmpty(); };
+  WaitUntil([&] { return !MayAskDevices() || isDone(); }, LongestLastWait);
 }
 
 QString ControllerNames(const QList<Address>& units) {

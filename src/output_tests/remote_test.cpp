@@ -21,8 +21,7 @@ namespace {
 
 // A status that comes sooner may have been on its way before the unit obeyed; a reset takes its time.
 constexpr int TimeToObey = 9000;
-constexpr int MostRepeats = 2;    // of a play-back that hasn't arrived
-constexpr int LastQuestions = 3;  // without an answer, while the user waits for the end of the program
+constexpr int MostRepeats = 2;  // of a play-back that hasn't arrived
 
 struct Record {
   std::optional<int> mode = {};       // RemoteTest when nobody knows the real one
@@ -46,8 +45,6 @@ struct Record {
     bool askedAgain = false;
   } played = {};
   int repeats = 0;
-  Receipt lastQuestion = {};
-  int silentTurns = 0;  // at the end of the program, since its last status
 
   bool WasDropped() const { return std::ranges::any_of(played.frames, &Receipt::Dropped); }
   bool HasLeft() const { return !isOwed && std::ranges::all_of(played.frames, &Receipt::Left); }
@@ -174,7 +171,6 @@ void OnSensorFrame(const Frame& heard) {
   for (auto& [device, record] : records) {
     if (!record.sensor || !record.HasLeft() || IsGivenBack(device, record)) continue;
     if (!ComesFromReceiver(QuestionFor(device), heard)) continue;
-    record.silentTurns = 0;
     record.played.seenBack = !record.HadTimeToObey() || ++record.repeats > MostRepeats;
     if (!record.played.seenBack) PlayBack(device, record);
   }
@@ -189,7 +185,6 @@ void OnFrame(const Frame& heard) {
   Record& record = found->second;
   NoteMode(record, GetSystemModeCode(unit));
   if (!record.HasLeft()) return;
-  record.silentTurns = 0;
   record.played.seenBack |= HasAllBack(unit, record);
   if (!record.HadTimeToObey()) return;
   if (!IsGivenBack({unit}, record)) {
@@ -215,18 +210,12 @@ void AwaitLastAnswers() {
   std::erase_if(records, [](const auto& entry) {
     return entry.second.mode == RemoteTest && entry.second.HasLeft() && IsStarting(entry.first.unit);
   });
-  const auto isAwaited = [](const auto& entry) {
-    const auto& [device, record] = entry;
-    return !IsGivenBack(device, record) && record.silentTurns <= LastQuestions;
-  };
-  const auto ask = [&] {
-    for (auto& entry : records) {
-      auto& [device, record] = entry;
-      if (isAwaited(entry) && !record.lastQuestion.Waits() && ++record.silentTurns <= LastQuestions)
-        record.lastQuestion = SendFrame(High, QuestionFor(device));
-    }
-  };
-  KeepAsking(ask, [&] { return std::ranges::none_of(records, isAwaited); });
+  KeepAsking([](int) {
+    QList<Frame> questions;
+    for (const auto& [device, record] : records)
+      if (!IsGivenBack(device, record)) questions << QuestionFor(device);
+    return questions;
+  });
 }
 
 QString DevicesLeftInTest() {

@@ -186,6 +186,36 @@ TEST_F(Balancing, NormalIsNotRepeatedOnceAnotherUnitIsBalanced) {
   EXPECT_EQ(Told(96), QStringList("08/11"));
 }
 
+TEST_F(Balancing, ThroughTheUnitNormalIsRepeatedOnlyWhenNoOtherUnitIsBalanced) {
+  ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n");
+  OpenTab();
+  ChangeTo(Maximum);
+  network->Unplug(3);
+  ChangeTo(Normal, 2000);
+  network->Plug(3);
+  CloseSetup();
+  OpenSetup("ZL12");
+  ChooseTab(2);
+  Elapse(5000);
+  network->ForgetHeard();
+  ChangeTo(Minimum, 60'000);
+  EXPECT_EQ(Told(3), QStringList()) << "they may share their zone link";
+  ChangeTo(Normal, 60'000);
+  EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
+}
+
+TEST_F(Balancing, AZoneThatMissedTwoModesIsTakenOutOfTheFirst) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ChangeTo(Maximum, 30'000);
+  Sensor(3, 101).dead = true;
+  ChangeTo(Minimum);
+  ChangeTo(Normal, 8000);
+  Sensor(3, 101).dead = false;
+  ASSERT_TRUE(WaitUntil([this] { return Box(4) == "Maximum"; }, 60'000));
+  EXPECT_TRUE(WaitUntil([this] { return Sensor(3, 101).status.At(GetZoneModeCode.byte) == 1; }, 60'000));
+}
+
 // Unit, mode and inputs, as the next start finds them.
 QString Kept(const QString& network = "Plant2") { return ReadSetting("Balancing/" + network).toString(); }
 

@@ -30,7 +30,7 @@ bool AirBalancing::IsPossible() const {
 
 void AirBalancing::Begin() {
   if (!IsRelayed()) {
-    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteBalancingBegun(link_, *kept);
+    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteDampersTold(link_, *kept);
   }
   stateAwaited_ = true;
   AskAgain();
@@ -38,7 +38,7 @@ void AirBalancing::Begin() {
 
 // Each answer of a network controller takes the bus from the tool for a while, so it is asked only once.
 void AirBalancing::AskAgain() {
-  if ((IsRelayed() || stateAwaited_) && !IsWaiting(High, StateQuestion())) SendFrame(High, StateQuestion());
+  if (IsRelayed() || stateAwaited_) AskState(link_);
 }
 
 // By the zone link's road, also where the unit has a sensor on the bus besides: there the same address is
@@ -47,10 +47,6 @@ ZoneContact AirBalancing::Zone(int slot) const {
   ZoneContact zone = SensorInSlot(link_.unit, slot);
   zone.road = link_.road;
   return zone;
-}
-
-Frame AirBalancing::StateQuestion() const {
-  return FrameFor(link_, GroupNetworkService, NetworkService::AskZoneLinkData);
 }
 
 // A network controller isn't told of the mode: its zones are, by this tool.
@@ -65,16 +61,16 @@ void AirBalancing::OnState(Address unit) {
 
 // A network controller's own zones may not have heard the last command.
 DamperMode AirBalancing::Mode() const {
-  return IsRelayed() || mode_ != DamperMode::Normal ? mode_ : ModeOfZones(link_.unit);
+  return IsRelayed() || IsChanging() || mode_ != DamperMode::Normal ? mode_ : ModeOfZones(link_.unit);
 }
 
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   if (IsChanging()) return;
   const DamperMode held = mode == DamperMode::Normal ? Mode() : mode;
-  if (held != DamperMode::Normal) NoteBalancingBegun(link_, held);
+  if (held != DamperMode::Normal) NoteDampersTold(link_, held);
   const Frame command = DamperCommand(link_, mode, state_);
   if (IsRelayed()) {
-    steps_ = {{command, TimeForCommand, mode}, {StateQuestion(), TimeForState}};
+    steps_ = {{command, TimeForCommand, mode}, {StateQuestion(link_), TimeForState}};
     TakeStep();
   } else {
     mode_ = mode;
@@ -88,7 +84,7 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
 
 Receipt AirBalancing::Send(const Step& step) const {
   const Receipt receipt = SendFrame(High, step.frame);
-  if (step.mode) NoteDampersTold(link_.unit, *step.mode, receipt);
+  if (step.mode) NoteDampersTold(link_, *step.mode, receipt);
   return receipt;
 }
 

@@ -42,7 +42,6 @@ class AirBalancing : public QObject {
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
   ZoneContact Zone(int slot) const;
-  Frame StateQuestion() const;
   Receipt Send(const Step& step) const;
   void TakeStep();
   void OnTick();

@@ -1,7 +1,6 @@
 #include "zone_devices/zone_link/balanced_units.h"
 
 #include <QMap>
-#include <QSet>
 #include <algorithm>
 
 #include "bus/bus_events.h"
@@ -17,33 +16,32 @@ namespace {
 
 constexpr int TimeToObey = 9000;  // who says sooner that the dampers are held may not have got to it yet
 constexpr int MostRepeats = 2;
-constexpr int LastQuestions = 3;    // without an answer
-constexpr int ZoneLinkItself = -1;  // beside the slots of the zones
+constexpr int ZoneLinkItself = -1;  // among witnesses; the others are zones, by their slots
 
 struct Balancing {
   ZoneContact link = {};
-  DamperMode mode = DamperMode::Normal;
-  Receipt told = {};               // the last command to the dampers
-  bool ends = false;               // by that one, or by somebody else's
-  int repeats = 0;                 // of Normal
-  QSet<int> free = {}, held = {};  // who has said so since
-  Receipt lastQuestion = {};
-  int silentTurns = 0;  // at the end of the program
+  bool toMaximum = false;               // at some time: else a zone that purges does so by itself
+  Receipt told = {};                    // the last command to the dampers
+  bool ends = false;                    // by that one, or by somebody else's
+  QMap<int, DamperMode> reported = {};  // by each witness since then
+  int repeats = 0;                      // of Normal
 
   bool IsRelayed() const { return link.road == Road::ThroughUnit; }
   bool HadTimeToObey() const { return TellsOf(Clock::Milliseconds(), told, TimeToObey); }
+  DamperMode HeldIn() const { return std::ranges::max(reported.values() << DamperMode::Normal); }
+  bool IsHeld() const { return HeldIn() != DamperMode::Normal; }
 };
 QMap<Address, Balancing> balancing;
 
-// Who can tell whether it is over.
+// Who is told the mode, and reports it.
 QList<int> Witnesses(const Balancing& unit) {
   return unit.IsRelayed() ? QList<int>{ZoneLinkItself} : ZonesThatReport(unit.link.unit);
 }
 
 // The command is one for all zones, so the first that has heard it speaks for those that are polled later.
 bool IsOver(const Balancing& unit) {
-  return unit.ends && unit.told.Left() && unit.held.isEmpty() &&
-         (!unit.free.isEmpty() || Witnesses(unit).isEmpty());
+  const bool isKnown = !unit.reported.isEmpty() || (unit.told.Left() && Witnesses(unit).isEmpty());
+  return unit.ends && isKnown && !unit.IsHeld();
 }
 
 void Forget(Address unit) {
@@ -51,85 +49,71 @@ void Forget(Address unit) {
   ForgetForcedInputs(unit);
 }
 
-Frame QuestionToLink(const ZoneContact& link) {
-  return FrameFor(link, GroupNetworkService, NetworkService::AskZoneLinkData);
-}
-
-Frame NextQuestion(const Balancing& unit) {
-  if (unit.IsRelayed()) return QuestionToLink(unit.link);
-  QList<int> zones = Witnesses(unit);
-  zones.removeIf(
-      [&](int slot) { return unit.held.isEmpty() ? unit.free.contains(slot) : !unit.held.contains(slot); });
-  const int next = zones.isEmpty() ? 0 : zones[unit.silentTurns % zones.size()];
-  return StatusQuestion(SensorInSlot(unit.link.unit, next));
-}
-
-void Ask(Balancing& unit) {
-  if (unit.lastQuestion.Waits()) return;
-  unit.lastQuestion = SendFrame(High, NextQuestion(unit));
-  ++unit.silentTurns;
+// Units can share their zones' bus, or their zone link: the Normal of one would end the balancing of another.
+bool MayRepeat(const Balancing& unit) {
+  return unit.repeats <= MostRepeats && std::ranges::all_of(balancing, &Balancing::ends);
 }
 
 void Repeat(Balancing& unit, const ZoneLinkState& state) {
-  if (++unit.repeats > MostRepeats) return;
-  if (!unit.IsRelayed() && unit.free.isEmpty()) RepeatThermostatInputs(unit.link.unit);
+  if (!MayRepeat(unit) || ++unit.repeats > MostRepeats) return;
+  if (!unit.reported.values().contains(DamperMode::Normal)) RepeatThermostatInputs(unit.link.unit);
   unit.told = SendFrame(High, DamperCommand(unit.link, DamperMode::Normal, state));
 }
 
-void Hear(Balancing& unit, int witness, bool isHeld, const ZoneLinkState& state = {}) {
-  if (!unit.told.Left()) return;
-  unit.silentTurns = 0;
-  if (isHeld) {
-    if (unit.ends && (!unit.HadTimeToObey() || unit.free.contains(witness))) return;
-    unit.held.insert(witness);
-    if (unit.ends) Repeat(unit, state);
-    return;
-  }
-  unit.held.remove(witness);
-  unit.ends |= unit.IsRelayed() && unit.HadTimeToObey();  // else the unit itself is still to be released
-  if (unit.ends) unit.free.insert(witness);
-  if (std::ranges::all_of(Witnesses(unit), [&](int each) { return unit.free.contains(each); }))
-    Forget(unit.link.unit);
+void Hear(Balancing& unit, int witness, DamperMode mode, const ZoneLinkState& state = {}) {
+  const bool isHeld = mode != DamperMode::Normal;
+  if (unit.told.Waits() || (unit.ends && isHeld && !unit.HadTimeToObey())) return;
+  unit.reported[witness] = mode;
+  unit.ends |= !isHeld && unit.IsRelayed() && unit.HadTimeToObey();  // else the unit itself is still forced
+  if (unit.ends && isHeld) return Repeat(unit, state);
+  const auto hasReported = [&](int each) { return unit.reported.contains(each); };
+  if (IsOver(unit) && std::ranges::all_of(Witnesses(unit), hasReported)) Forget(unit.link.unit);
 }
 
 void OnFrame(const Frame& heard) {
   const auto unit = balancing.find(heard.sender);
-  if (unit == balancing.end() || !unit->IsRelayed() || !IsAnswer(QuestionToLink(unit->link), heard)) return;
+  if (unit == balancing.end() || !unit->IsRelayed() || !IsAnswer(StateQuestion(unit->link), heard)) return;
   ZoneLinkState state;
   StoreBytes(state, Unwrapped(heard).data);
-  if (const auto mode = DamperModeIn(state)) Hear(*unit, ZoneLinkItself, *mode != DamperMode::Normal, state);
+  if (const auto mode = DamperModeIn(state)) Hear(*unit, ZoneLinkItself, *mode, state);
 }
 
-bool IsZoneHeld(Address unit, int slot, DamperMode mode) {
+DamperMode ModeOfZone(Address unit, int slot, bool toMaximum) {
   const int reported = GetZoneModeCode(unit - 1, slot);
-  return reported == ZoneModeFor(DamperMode::Minimum) || reported == ZoneModeFor(mode);
+  if (reported == ZoneModeFor(DamperMode::Minimum)) return DamperMode::Minimum;
+  return toMaximum && reported == ZoneModeFor(DamperMode::Maximum) ? DamperMode::Maximum : DamperMode::Normal;
 }
 
 void OnZoneStatus(Address address, int zone) {
   const auto unit = balancing.find(address);
   if (unit == balancing.end()) return;
-  const bool isHeld = IsZoneHeld(address, zone - 1, unit->mode);
-  if (!unit->IsRelayed()) return Hear(*unit, zone - 1, isHeld);
+  const DamperMode mode = ModeOfZone(address, zone - 1, unit->toMaximum);
+  if (!unit->IsRelayed()) return Hear(*unit, zone - 1, mode);
   // Its zone link is to say so itself, which nobody asks once the window has closed.
-  if (isHeld && unit->ends && unit->HadTimeToObey() && unit->repeats <= MostRepeats) Ask(*unit);
+  const bool isLost = mode != DamperMode::Normal && unit->ends && unit->HadTimeToObey();
+  if (isLost && MayRepeat(*unit)) AskState(unit->link);
 }
 
 bool IsInDoubt(const Balancing& unit) {
-  const qsizetype patience = std::max<qsizetype>(LastQuestions, Witnesses(unit).size());
-  if (unit.told.Dropped() || unit.silentTurns > patience || unit.repeats > MostRepeats) return false;
-  return unit.ends ? !IsOver(unit) : unit.IsRelayed() && unit.held.isEmpty();
+  if (!unit.ends) return unit.IsRelayed() && !unit.IsHeld();
+  return unit.IsHeld() ? MayRepeat(unit) : unit.reported.isEmpty() && !Witnesses(unit).isEmpty();
+}
+
+Frame LastQuestion(const Balancing& unit, int turn) {
+  if (unit.IsRelayed()) return StateQuestion(unit.link);
+  const QList<int> zones = unit.IsHeld() ? unit.reported.keys(unit.HeldIn()) : Witnesses(unit);
+  return StatusQuestion(SensorInSlot(unit.link.unit, zones[turn % zones.size()]));
 }
 
 void AwaitLastReports() {
-  for (Balancing& unit : balancing) {
-    unit.silentTurns = 0;
-    if (!unit.ends) unit.held.clear();  // it may have been ended since, by another unit of the same zone link
-  }
-  const auto ask = [] {
-    for (Balancing& unit : balancing)
-      if (IsInDoubt(unit)) Ask(unit);
-  };
-  KeepAsking(ask, [] { return std::ranges::none_of(balancing, &IsInDoubt); });
+  for (Balancing& unit : balancing)
+    if (!unit.ends) unit.reported.clear();  // it may have been ended since, by another unit of the same link
+  KeepAsking([](int turn) {
+    QList<Frame> questions;
+    for (const Balancing& unit : balancing)
+      if (IsInDoubt(unit)) questions << LastQuestion(unit, turn);
+    return questions;
+  });
 }
 
 QString UnitsLeftInBalancing() {
@@ -144,33 +128,23 @@ QString UnitsLeftInBalancing() {
 
 }  // namespace
 
-void NoteBalancingBegun(const ZoneContact& link, DamperMode mode) {
+void NoteDampersTold(const ZoneContact& link, DamperMode mode, const Receipt& command) {
   [[maybe_unused]] static const bool once = [] {
     QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
     QObject::connect(&OnBus(), &BusEvents::ZoneStatusArrived, &OnZoneStatus);
     return true;
   }();
   AskAtEnd(&UnitsLeftInBalancing);
-  // Units can share their zones' bus, or their zone link: repeating the Normal of one would end this.
-  for (const Address other : balancing.keys()) {
-    balancing[other].repeats = MostRepeats;
-    if (IsOver(balancing[other])) Forget(other);
-  }
-  balancing[link.unit] = {.link = link, .mode = mode};
-}
-
-void NoteDampersTold(Address unit, DamperMode mode, const Receipt& command) {
-  const auto known = balancing.find(unit);
-  if (known == balancing.end()) return;
   const bool ends = mode == DamperMode::Normal;
-  *known = {.link = known->link, .mode = ends ? known->mode : mode, .told = command, .ends = ends};
+  if (ends && !balancing.contains(link.unit)) return;
+  Balancing& unit = balancing[link.unit];
+  const bool toMaximum = unit.toMaximum || mode == DamperMode::Maximum;
+  unit = {.link = link, .toMaximum = toMaximum, .told = command, .ends = ends};
 }
 
 DamperMode ModeOfZones(Address unit) {
-  const auto known = balancing.constFind(unit);
-  if (known != balancing.constEnd())
-    return known->ends && !known->held.isEmpty() ? known->mode : DamperMode::Normal;
+  if (const auto known = balancing.constFind(unit); known != balancing.constEnd()) return known->HeldIn();
   const bool isBalanced = std::ranges::any_of(
-      PresentSlots(unit), [unit](int slot) { return IsZoneHeld(unit, slot, DamperMode::Minimum); });
+      PresentSlots(unit), [unit](int slot) { return ModeOfZone(unit, slot, false) == DamperMode::Minimum; });
   return isBalanced ? DamperMode::Minimum : DamperMode::Normal;
 }

@@ -6,11 +6,9 @@
 #include "bus/line/receipt.h"
 #include "zone_devices/zone_link/damper_mode.h"
 
-// Before the first command for Minimum or Maximum.
-void NoteBalancingBegun(const ZoneContact& link, DamperMode mode);
-
-// For a unit of which that was noted.
-void NoteDampersTold(Address unit, DamperMode mode, const Receipt& command);
+// Also before the first command for Minimum or Maximum, which then has no receipt yet. A Normal that ends
+// nothing isn't noted.
+void NoteDampersTold(const ZoneContact& link, DamperMode mode, const Receipt& command = {});
 
 // Behind a network controller, whose zones may say otherwise than they were told: Normal unless they do.
 DamperMode ModeOfZones(Address unit);

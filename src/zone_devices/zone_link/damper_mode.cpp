@@ -19,6 +19,14 @@ QList<int> ZonesThatReport(Address unit) {
   return zones;
 }
 
+Frame StateQuestion(const ZoneContact& link) {
+  return FrameFor(link, GroupNetworkService, NetworkService::AskZoneLinkData);
+}
+
+void AskState(const ZoneContact& link) {
+  if (!IsWaiting(High, StateQuestion(link))) SendFrame(High, StateQuestion(link));
+}
+
 Frame DamperCommand(const ZoneContact& link, DamperMode mode, const ZoneLinkState& state) {
   if (link.road == Road::Straight) return {AllZones, GroupSystemMode, ZoneModeFor(mode)};
   QByteArray data(1, static_cast<char>(mode));

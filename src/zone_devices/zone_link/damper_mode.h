@@ -17,6 +17,8 @@ constexpr int ZoneModeFor(DamperMode mode) {
 QList<int> ZonesThatReport(Address unit);
 
 using ZoneLinkState = decltype(ZLReplyData);
+Frame StateQuestion(const ZoneContact& link);
+void AskState(const ZoneContact& link);  // unless that is about to be asked
 
 // Nothing when the byte has no meaning here.
 inline std::optional<DamperMode> DamperModeIn(const ZoneLinkState& state) {

@@ -20,7 +20,7 @@ const QString Title = "ZL ORVA & Air Balancing";
 struct Record {
   std::optional<int> SavedThermostatInputs = {};  // nothing of a unit that was replaced since
   DamperMode mode = DamperMode::Normal;
-  Receipt sent;
+  Receipt sent = {};
   bool statusIsForced = false;
   bool keptIsRead = false;
 };
@@ -41,8 +41,7 @@ class Records : public QObject {
     });
     connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
       if (!replaced) return;
-      of[unit] = {};
-      of[unit].keptIsRead = true;
+      of[unit] = {.keptIsRead = true};
       ForgetForcedInputs(unit);
     });
   }
@@ -99,15 +98,15 @@ std::optional<DamperMode> TakeKept(Address unit, Record& record) {
     const auto field = [&](int place) { return entry.section(':', place, place).toInt(); };
     const auto mode = static_cast<DamperMode>(field(1));
     if (field(0) != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
-    const int now = InputsInStatus(unit);
+    const int now = InputsInStatus(unit), before = field(2);
     const bool isForced = (now & ForcedInputs) == ForcedInputs, isDenied = ZonesDeny(unit, mode);
     if (isDenied && entry.endsWith('?')) continue;
-    if (isDenied && (!isForced || now == field(2) || RunsSoByItself(unit))) {
+    if (isDenied && (!isForced || now == before || RunsSoByItself(unit))) {
       Keep(unit, DamperMode::Normal);
       continue;
     }
     record.mode = isDenied ? DamperMode::Normal : mode;
-    record.SavedThermostatInputs = field(2);
+    record.SavedThermostatInputs = before;
     record.statusIsForced = isForced;
     return mode;
   }
