@@ -77,6 +77,7 @@ QList<Frame> StatusPanel::Missing() const {
 void StatusPanel::AskForMissing() {
   const QList<Frame> missing = Missing();
   if (missing.isEmpty()) return CompleteIfAllIsThere();
+  if (std::exchange(complete_, false)) emit Said({});
   if (!refused_) download_.Start(missing);
 }
 

@@ -130,6 +130,11 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
     Asked(unit);
     Elapse(60'000);
     EXPECT_EQ(Asked(unit), QStringList()) << "all is there";
+
+    controller.refusedReads = {{block, Controller::NoAnswer}};
+    ForgetOrvaBlocks(unit);  // as when the unit comes back after it was offline
+    Elapse(20'000);
+    EXPECT_EQ(said.last(), "") << "it is complete no longer";
     panel.Leave(Departure::AnotherDevice);
   }
 }
