@@ -378,6 +378,23 @@ TEST_F(UploadTest, NobodyIsOfflineBecauseAnotherMasterKeepsTheBus) {
   }
 }
 
+TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {
+  ConnectTo(ThreeAlike);
+  StopPolls();
+  OpenFor(2);
+  Timer master(300, [this] { network->Say({1, GroupStatusRequest, StatusRequest::AskStatus, 130}); });
+  master.SetEnabled(true);
+  Elapse(1000);
+  Click(Dialog, "cmdOk");
+  Elapse(10'000);
+  ASSERT_EQ(Told(2), "");
+  master.SetEnabled(false);
+  AwaitCommands(2, 1);
+  const qint64 leftAt = Clock::Milliseconds();
+  AwaitCommands(2, 2);
+  EXPECT_GE(Clock::Milliseconds() - leftAt, 2000);
+}
+
 TEST_F(UploadTest, ARefusalThatAUnitPassesOnNamesTheDeviceBehindIt) {
   ConnectTo("3 THx 5.21 zones=2-3\n 4 TGx 5.21 zones=1-1");
   Open(NewParameters(OrvaDevice::SensorOf(3, 1)));
