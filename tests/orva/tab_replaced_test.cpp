@@ -83,3 +83,17 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfTheBoard
     window.Get()->Unload();
   }
 }
+
+// On a poor line that happens every few hours.
+TEST_P(ReplacedUnitTest, IsNotSuspectedWhenAFewAnswersInARowAreLost) {
+  OpenTabOn(1);
+  Apply(MaximumDamper, 55);
+  network->Unplug(1);
+  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(1) > MissedPollsOffline; }, 30'000));
+  network->Plug(1);
+  network->ForgetHeard();
+  Elapse(30'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  EXPECT_EQ(BlocksAsked(1), QList<int>());
+  EXPECT_TRUE(UploadNoteStands());
+}
