@@ -97,3 +97,14 @@ TEST_P(ReplacedUnitTest, IsNotSuspectedWhenAFewAnswersInARowAreLost) {
   EXPECT_EQ(BlocksAsked(1), QList<int>());
   EXPECT_TRUE(UploadNoteStands());
 }
+
+TEST_P(ReplacedUnitTest, OfTheSameKindGetsNothingFromADialogThatWasOpenedBefore) {
+  OpenTabOn(1);
+  Click(Diagnostic, "cmdORVA(4)");
+  ExchangeFor("1 TGx 5.21");
+  Click("frmZVSaveParameters", "cmdOk");
+  EXPECT_TRUE(LastMessage().contains("may have been replaced")) << LastMessage().toStdString();
+  Click("frmZVSaveParameters", "cmdCancel");
+  Elapse(30'000);
+  EXPECT_EQ(Commands(1), QStringList());
+}

@@ -378,6 +378,19 @@ TEST_F(UploadTest, NobodyIsOfflineBecauseAnotherMasterKeepsTheBus) {
   }
 }
 
+TEST_F(UploadTest, AUnitThatIsReplacedBeforeItsTurnGetsNoBlock) {
+  ConnectTo(ThreeAlike);
+  network->Unplug(3);
+  Elapse(60'000);
+  OpenFor(1);
+  UploadToAll();
+  network->Replace("3 TGx 6.01");
+  network->Plug(3);
+  EXPECT_EQ(Failures(), "Offline: Controller 03");
+  EXPECT_EQ(Told(3), "");
+  EXPECT_TRUE(Has(1, 5, 5) && Has(2, 5, 5));
+}
+
 TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {
   ConnectTo(ThreeAlike);
   StopPolls();
