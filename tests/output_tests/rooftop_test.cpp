@@ -73,6 +73,16 @@ TEST_F(TestTab, TheHourglassStaysAsLongAsTheUnitIsNotInTest) {
   EXPECT_EQ(window.Get()->cursor().shape(), Qt::ArrowCursor);
 }
 
+TEST_F(TestTab, AUnitThatStartsAnewIsPutIntoTestAsSoonAsItListens) {
+  OpenTest(1);
+  SendBusMessage(High, 2, GroupUnitCommand, UnitCommand::Reset);
+  Elapse(1000);
+  ClickNode("Controller2");
+  Elapse(15'000);
+  EXPECT_EQ(ModeOf(2), RemoteTest);
+  EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
+}
+
 TEST_F(TestTab, EveryOutputFollowsItsButton) {
   const struct {
     const char* node;
