@@ -4,6 +4,7 @@
 #include <QPushButton>
 
 #include "bus/bus_events.h"
+#include "bus/polling/identity.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_equipment.h"
@@ -78,7 +79,7 @@ void StatusPanel::AskForMissing() {
   const QList<Frame> missing = Missing();
   if (missing.isEmpty()) return CompleteIfAllIsThere();
   if (std::exchange(complete_, false)) emit Said({});
-  if (!refused_) download_.Start(missing);
+  if (!refused_ && IsIdentityKnown(unit_)) download_.Start(missing);
 }
 
 void StatusPanel::CompleteIfAllIsThere() {
