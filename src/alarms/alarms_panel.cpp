@@ -156,6 +156,7 @@ void AlarmsPanel::OnCleared(Address unit) {
   AlarmTimeStamps[unit] = {};
   if (unit != clearing_) return;
   clearing_ = 0;
+  DeviceAlarmFlag[unit] = false;  // also when they hadn't been listed: there is nothing left to see
   if (unit != unit_) return;
   emit Waiting(false);
   history_ = QList<PastAlarm>();

@@ -20,6 +20,10 @@ QList<Frame> QuestionsToOthers(Address controller) {
 
 BCDownload::BCDownload(Address controller) : controller_(controller) {
   connect(&download_, &Download::TimedOut, this, &BCDownload::OnSilence);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
+    if (listening_ && OtherControllersAround(controller_).contains(unit))
+      download_.Append(AskFor(unit, BC::ActionsBlock));
+  });
 }
 
 void BCDownload::Start() {

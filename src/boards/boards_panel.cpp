@@ -127,13 +127,16 @@ bool BoardsPanel::MayLeave() {
   return std::ranges::all_of(BoxesInUse(), [this](const PlacedBox& box) { return Accepts(box); });
 }
 
-// The conversions of a board that has gone must not reach the one in its place.
-bool BoardsPanel::StaysAfterReturn(bool replaced) {
-  if (!replaced || !conversions_) return !replaced;
+// The conversions of a board that has gone must not reach the one in its place, and of the same kind nobody
+// can tell the two apart.
+bool BoardsPanel::StaysAfterReturn(bool) {
+  if (!conversions_) return false;
   const auto [changed, refused] = conversions_->ChangesIn(Texts());
   conversions_.reset();
+  ShowChanges(this, shown_, NoBoards());
   if (!changed.isEmpty() || refused) {
-    PostMessageBox(QString("Controller %1 has been replaced. The conversions that you changed were not sent.")
+    PostMessageBox(QString("Controller %1 was offline and may have been replaced. The conversions that you "
+                           "changed were not sent.")
                        .arg(unit_),
                    "GP Boards Detail");
   }

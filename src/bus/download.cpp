@@ -21,9 +21,9 @@ Download::Download(QObject* parent)
         Ask();
       }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
-  // Until it was known who the unit is, its blocks were no answer.
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
-    if (patience_.Enabled() && questions_.first().receiver == unit) Ask();
+  // Until it was known who the unit is, its blocks were no answer. Another one may not even have them.
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
+    if (!replaced && patience_.Enabled() && questions_.first().receiver == unit) Ask();
   });
 }
 

@@ -36,8 +36,10 @@ ConnectionWindow::ConnectionWindow() : Window("frmStartUp") {
   optNetworkOption_.Connect(&OptionButton::Chosen, this, [this](int) { OnTargetChosen(); });
   connect(cboNetworkName_, &EditableComboBox::Chosen, this,
           [this] { ShowNetwork(cboNetworkName_->currentText()); });
-  connect(cboNetworkName_->lineEdit(), &QLineEdit::editingFinished, this,
-          &ConnectionWindow::TakeTypedNetwork);
+  OnValidate(cboNetworkName_, [this] {
+    TakeTypedNetwork();
+    return true;
+  });
   connect(cmdPhoneBook_, &QPushButton::clicked, this, &ConnectionWindow::OpenPhoneBook);
   connect(cboModemName_, &EditableComboBox::Chosen, this, &ConnectionWindow::OnConnectionEdited);
   connect(cboModemName_->lineEdit(), &QLineEdit::textEdited, this, &ConnectionWindow::OnConnectionEdited);
@@ -74,6 +76,8 @@ bool ConnectionWindow::OnUnload() {
 
 void ConnectionWindow::ShowNetwork(const QString& name) {
   shownNetwork_ = StoredNameOf(name);
+  // With another line as the current one, this name would count as picked anew when the box is left.
+  cboNetworkName_->setCurrentIndex(cboNetworkName_->findText(shownNetwork_));
   cboNetworkName_->setEditText(shownNetwork_);
   for (const PhoneBookEntry& entry : PhoneBook)
     if (entry.name == shownNetwork_) ShowEntry(entry);

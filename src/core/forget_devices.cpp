@@ -28,6 +28,7 @@ void ForgetDevice(Address unit) {
   Empty(unit, ZoneDataFlags.ZL, ZoneDataFlags.ZLTC, ZoneDataFlags.CS);
   Empty(unit, OrvaChanged);
   ForgetOrvaBlocks(unit);
+  for (PerUnit<OrvaBytes>& block : AllBCBlocks) block[unit] = {};
   ForgetReplyTimes(unit);
 }
 

@@ -18,7 +18,6 @@ bool HasOrvaBlock(Address unit, int block) {
 void ForgetOrvaBlocks(Address unit) {
   for (PerUnit<OrvaBytes>& block : OrvaDeviceBlock) block[unit] = {};
   for (PerUnit<bool>& received : OrvaBlockReceived) received[unit] = false;
-  for (PerUnit<OrvaBytes>& block : AllBCBlocks) block[unit] = {};
 }
 
 void StoreZLOrva(Address unit, const QByteArray& parameters) {

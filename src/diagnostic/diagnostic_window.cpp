@@ -30,6 +30,11 @@ DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZV
   connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
     if (unit == shown_.unit) unitHas_ = replaced || unitHas_ == Replaced ? Replaced : Returned;
   });
+  // The notice may stand only because it wasn't known yet that the unit has the boards of the tab.
+  connect(&OnBus(), &BusEvents::BoardListArrived, this, [this](Address unit) {
+    if (unit != shown_.unit || !noticeShown_ || !panel_ || unitHas_ != Stayed) return;
+    if (!panel_->WhyNotAvailable(shown_, Arrival::BySelection)) unitHas_ = Returned;
+  });
   const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
           [this, say] { ResetAll(picker_->ListedUnits(), busy_, say); });

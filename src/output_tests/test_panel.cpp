@@ -53,6 +53,7 @@ void TestPanel::Leave(Departure why) {
 bool TestPanel::StaysAfterReturn(bool replaced) {
   if (!replaced) return true;
   page_.reset();
+  EndAllTests();  // that of a sensor goes on behind the new one
   emit Said("The controller has been replaced. Click on the tab to test the new one.");
   return true;
 }

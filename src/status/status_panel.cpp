@@ -4,6 +4,7 @@
 #include <QPushButton>
 
 #include "bus/bus_events.h"
+#include "bus/polling/identity.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_equipment.h"
@@ -77,7 +78,8 @@ QList<Frame> StatusPanel::Missing() const {
 void StatusPanel::AskForMissing() {
   const QList<Frame> missing = Missing();
   if (missing.isEmpty()) return CompleteIfAllIsThere();
-  if (!refused_) download_.Start(missing);
+  if (std::exchange(complete_, false)) emit Said({});
+  if (!refused_ && IsIdentityKnown(unit_)) download_.Start(missing);
 }
 
 void StatusPanel::CompleteIfAllIsThere() {

@@ -33,7 +33,7 @@ class StatusPanel : public DevicePanel {
   Address unit_ = 0;  // 0: the tab is closed
   int zone_ = 0;
   bool waiting_ = false;
-  bool complete_ = false;
+  bool complete_ = false;       // as the message line says
   bool equipmentTold_ = false;  // since the tab was opened on the unit
   bool refused_ = false;        // the unit has said that it can't tell something
   Download download_;

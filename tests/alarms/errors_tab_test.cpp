@@ -313,6 +313,12 @@ TEST_F(DiagnosticTest, AlarmsThatHaveNotComeAreNeitherSeenNorSaved) {
   Click(Diagnostic, "cmdAlarms(1)");
   Elapse(2000);
   EXPECT_EQ(save(), saved) << "a list that was emptied takes the place of no file";
+
+  DeviceAlarmFlag[2] = true;
+  Click(Diagnostic, "cmdAlarms(2)");
+  Click(Diagnostic, "cmdAlarms(1)");
+  Elapse(2000);
+  EXPECT_FALSE(DeviceAlarmFlag[2]) << "there is nothing left to look at";
 }
 
 TEST_F(DiagnosticTest, SampleTextsAreMarkedUntilTheSiteHasItsOwnFile) {

@@ -80,6 +80,33 @@ TEST_F(BoardsTab, AChangeWaitsForAUnitThatIsBeingReset) {
   EXPECT_EQ(dialogs.AskedTexts().filter("could not be sent"), QStringList());
 }
 
+// Nobody can tell that it is another one, and what the user doesn't change is its own.
+TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsNoConversionOfTheOneBefore) {
+  for (const bool changedBefore : {false, true}) {
+    Open();
+    if (changedBefore) Type(Box("txtGP3Conv(0)"), "1");
+    network->Unplug(1);
+    Elapse(300'000);
+    network->Replace("1 TGx 6.01 vav gp mgv conversions");
+    network->Plug(1);
+    QByteArray expected = Stored(1);
+    expected[2 + 80 + 1] = 77;
+    AskDevice(*network, 1, GroupStatusRequest, StatusRequest::SetConversions, expected);
+    dialogs.asked.clear();
+    network->ForgetHeard();
+    Elapse(30'000);
+    EXPECT_EQ(dialogs.asked.size(), changedBefore);
+    EXPECT_EQ(Text("txtGP3Conv(0)"), "7.7");
+    Type(Box("txtGP1Conv(0)"), "2");
+    ClickTab("status");
+    Elapse(3000);
+    EXPECT_EQ(Commands(1), Conversions);
+    expected[3] = 20;
+    EXPECT_EQ(Stored(1), expected);
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
   network->Unplug(2);
   ClickNode("Controller2");

@@ -3,8 +3,10 @@
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
 #include "core/orva_blocks.h"
+#include "core/reply_times.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/unit_tables.h"
 #include "core/zone_tables.h"
 #include "platform/program/program_end.h"
 #include "platform/timer.h"
@@ -157,24 +159,96 @@ TEST_F(ConnectTest, ASecondConnectionStartsAnew) {
   EXPECT_TRUE(IsPolling());
 }
 
-// Else the other site's parameters are shown, and written into a unit of this one.
+namespace {
+
+// What is known of unit 5 and of its fifth zone.
+std::vector<std::pair<const char*, bool>> Held() {
+  return {
+      {"type", GetDeviceType(5)},
+      {"version", !GetStoredVersionText(5).trimmed().isEmpty()},
+      {"status", HasSentStatus(5) && GetUnitByte(5, 30)},
+      {"when it came", TimeOfReply(5, StoredReply::Status).has_value()},
+      {"presence", UnitPresent[5]},
+      {"boards", GetExpansionByte(5, 3)},
+      {"Siccavel board", SiccavelBoardPresent[5]},
+      {"VAV board", VAVBoardPresent[5]},
+      {"GP board", GPBoardPresent[5]},
+      {"MGV board", MGVBoardPresent[5]},
+      {"conversions", GPBoardReply[5][3]},
+      {"blower", BlowerDataReceived[5]},
+      {"blower's speed", UnitReply150Table[5][3]},
+      {"equipment", EquipmentConfigReply[5][3]},
+      {"economizer", EconomizerDetailReply[5][3]},
+      {"output test", OutputTestReply[5][3]},
+      {"gas valve test", MGVTestAcknowledged[5]},
+      {"alarm", UnitHasAlarm[5]},
+      {"its code", CurrentAlarmCode[5]},
+      {"its mark", DeviceAlarmFlag[5]},
+      {"alarm history", AlarmCodes[5][3]},
+      {"its times", !AlarmTimeStamps[5][3].isEmpty()},
+      {"parameters", OrvaDeviceBlock[4][5][3]},
+      {"that they came", OrvaBlockReceived[4][5]},
+      {"a reset that is due", OrvaChanged[5]},
+      {"building controller", AllBCBlocks[3][5][3]},
+      {"zone link", ZoneLinkPresent[5]},
+      {"whose it is", ZoneReplyValues[5]},
+      {"its version", !ZoneSensorNames[5].isEmpty()},
+      {"that versions came", ZoneDataFlags.Versions[5]},
+      {"its parameters", ZoneDataFlags.ZL[5]},
+      {"its clock", ZoneDataFlags.ZLTC[5]},
+      {"zone", ZonePresent[5][4]},
+      {"zones", ZonePolled[5]},
+      {"zone's CO2", GetZoneCO2(4, 4)},
+      {"zone's version", !ZoneNames[5][4].isEmpty()},
+      {"zone's parameters", ZoneDataFlags.CS[5][4]},
+      {"chosen unit", SelectedAddress},
+      {"chosen zone", SelectedZone},
+  };
+}
+
+}  // namespace
+
+// Else the other site's readings are shown, and its parameters written into a unit of this one.
 TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
-  units[5] = {0x50, "5.00", 0x40, 0, QByteArray(1, '\xA0') + '\xF0'};
+  units[5] = {0x50, "5.00", 0xC0, 0, Hex("30A0D0F000")};
   ConnectEstablished();
-  Say(Answer(5, GroupOrvaBlock, OrvaBlock::BlockOfTHx, QByteArray(29, 4)));
+  SelectedAddress = SelectedZone = 5;
+  const auto say = [&](int group, int command, int size, char byte) {
+    Say(Answer(5, group, command, QByteArray(size, byte)));
+  };
+  say(GroupStatusRequest, StatusRequest::Status, 72, 1);
+  say(GroupStatusRequest, StatusRequest::BoardRecords, 12, 1);
+  say(GroupStatusRequest, StatusRequest::BoardData, 12, 1);
+  say(GroupStatusRequest, StatusRequest::BlowerData, 7, 1);
+  say(GroupStatusRequest, StatusRequest::EconomizerDetail, 13, char(SoundEconomizerDetail));
+  say(GroupStatusRequest, StatusRequest::AlarmPage, 29, 2);
+  say(GroupUnitTest, UnitTest::Equipment, 5, 1);
+  say(GroupUnitTest, UnitTest::OutputTest, 5, 1);
+  say(GroupUnitTest, UnitTest::MGVTestAccepted, 1, 1);
+  say(GroupOrvaBlock, OrvaBlock::BlockOfTHx, 29, 4);
+  say(GroupOrvaBlock, OrvaBlock::BlockOfBC, 29, OldBlockNumbers + 3);
   Say(Answer(101, GroupZoneDevice, ZoneDevice::Parameters, QByteArray(40, 7)));
   Say(Answer(101, GroupZoneDevice, ZoneDevice::Status, QByteArray(20, 45)));
-  Say(Answer(5, GroupUnitTest, UnitTest::Equipment, QByteArray(5, 1)));
-  ASSERT_TRUE(OrvaBlockReceived[4][5] && ZonePresent[5][4] && VAVBoardPresent[5] && ZonePolled[5]);
-  SelectedAddress = 5;
-  OrvaChanged[5] = true;
-  units[5] = {0x30, "2.99"};
-  ConnectEstablished();
-  EXPECT_FALSE(OrvaChanged[5]) << "or a unit of this site is reset";
-  EXPECT_FALSE(OrvaBlockReceived[4][5] || ZoneDataFlags.CS[5][4] || ZonePresent[5][4] || ZonePolled[5]);
-  EXPECT_FALSE(VAVBoardPresent[5] || GetZoneDeviceConfig(5) || EquipmentConfigReply[5][1]);
-  EXPECT_EQ(GetZoneCO2(4, 4), 0);
-  EXPECT_EQ(SelectedAddress, 0);
+  Say(Answer(101, GroupStatusRequest, StatusRequest::Version, "1.05"));
+  const auto sayBehind = [&](int command, const QByteArray& data) {
+    const QByteArray inner =
+        QByteArray() + char(NetworkController) + char(GroupNetworkService) + char(command);
+    Say(Answer(5, GroupNetworkService, NetworkService::CmdForwardReply, inner + data));
+  };
+  sayBehind(NetworkService::Versions, QByteArray(96, '1'));
+  sayBehind(NetworkService::ZonePresence, char(5) + QByteArray(31, 1));
+  sayBehind(NetworkService::UnitList, QByteArray(32, char(5)));
+  sayBehind(NetworkService::ZoneLink, QByteArray(40, 1));
+  sayBehind(NetworkService::ZoneLinkClock, QByteArray(40, 1));
+  DeviceAlarmFlag[5] = OrvaChanged[5] = true;
+  AlarmTimeStamps[5][3] = "8:00 AM";
+  for (const auto& [what, isHeld] : Held()) EXPECT_TRUE(isHeld) << what;
+
+  units.clear();
+  Connect(Choice(ConnectionChoice::Target::SingleUnit));
+  Elapse(30000);
+  EXPECT_EQ(nobodyFound, 1);
+  for (const auto& [what, isHeld] : Held()) EXPECT_FALSE(isHeld) << what;
 }
 
 namespace {

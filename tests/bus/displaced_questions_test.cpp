@@ -1,4 +1,6 @@
 // What waits in the queues when another master talks: questions are asked later, commands leave once.
+#include <QRegularExpression>
+
 #include "bus/download.h"
 #include "bus/line/send.h"
 #include "core/shared_state.h"
@@ -58,6 +60,18 @@ TEST_F(DisplacedQuestions, KeepTheirPlaceAmongTheFramesForTheirDevice) {
   LendTheBus();
   EXPECT_EQ(TakeSent().filter("97:"),
             (QStringList{"97:E0/22 01", "97:E0/23", "97:E0/22 02", "97:E0/23", "97:E0/22 03", "97:E0/23"}));
+}
+
+TEST_F(DisplacedQuestions, AreAskedBehindTheCommandsAlsoWhenTheirUnitStartsAnew) {
+  SendBusMessage(High, 6, GroupUnitCommand, UnitCommand::Reset);
+  Elapse(1000);
+  SendBusMessage(High, 6, GroupSystemMode, RemoteTest);
+  SendFrame(High, Block(6, 1));
+  SendFrame(High, Block(7, 1));
+  Elapse(SecondsToStart * 1000 - 2000);
+  EXPECT_EQ(TakeSent().filter(QRegularExpression("[67]:0[458]/")), (QStringList{"6:05/F0", "7:04/11"}));
+  Elapse(3000);
+  EXPECT_EQ(TakeSent().filter("6:"), (QStringList{"6:08/D0", "6:04/11"}));
 }
 
 TEST_F(DisplacedQuestions, NeverCrowdOutACommand) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Address Master = 130;
+constexpr Address Master = 129;  // the lowest that stops our polls
 
 }  // namespace
 
@@ -30,7 +30,7 @@ TEST_F(MastersTest, AsksTheMasterAndPollsOnlyOnceItHasTheBus) {
   Elapse(40);
   EXPECT_TRUE(sent.isEmpty());
   Elapse(10);
-  EXPECT_EQ(TakeSent(), QStringList{"130:02/5F"});
+  EXPECT_EQ(TakeSent(), QStringList{"129:02/5F"});
   Elapse(5000);
   EXPECT_TRUE(sent.isEmpty()) << "the master hasn't answered";
   Say(Grant(131));
@@ -92,7 +92,7 @@ TEST_F(MastersTest, AnotherMasterStopsThePollsUntilItLendsTheBus) {
   Elapse(60);
   Say(Grant(Master));
   Elapse(3000);
-  EXPECT_EQ(TakeSent().mid(0, 2), (QStringList{"130:02/5F", "6:06/86"}));
+  EXPECT_EQ(TakeSent().mid(0, 2), (QStringList{"129:02/5F", "6:06/86"}));
   EXPECT_TRUE(IsPolling());
 }
 
@@ -128,7 +128,7 @@ TEST_F(MastersTest, AWindowThatHoldsTheBusKeepsItWhenAMasterLendsIt) {
   Say(Grant(Master));
   Elapse(3000);
   EXPECT_TRUE(BusBusy);
-  EXPECT_EQ(TakeSent(), QStringList{"130:02/5F"});
+  EXPECT_EQ(TakeSent(), QStringList{"129:02/5F"});
 }
 
 TEST_F(MastersTest, ASecondPCEndsTheProgram) {
@@ -155,7 +155,7 @@ TEST_F(MastersTest, GivesTheBusBackAndWaitsForTheMasterToSaySo) {
   const qint64 start = Clock::Milliseconds();
   GiveBusBack();
   EXPECT_EQ(Clock::Milliseconds() - start, 1020);
-  EXPECT_EQ(TakeSent(), QStringList{"130:02/5E"});
+  EXPECT_EQ(TakeSent(), QStringList{"129:02/5E"});
   EXPECT_EQ(link->state, Link::State::Closed);
 }
 
@@ -176,7 +176,7 @@ TEST_F(MastersTest, RelinquishesTheBusByHandAndTakesItAgain) {
   SendBusMessage(High, 5, 8, 0xD1);
   RelinquishBusControl();
   Elapse(1000);
-  EXPECT_EQ(TakeSent(), QStringList{"130:02/5E"});
+  EXPECT_EQ(TakeSent(), QStringList{"129:02/5E"});
   Say(Grant(Master));
   EXPECT_FALSE(ReleasePending);
   EXPECT_FALSE(IsPolling()) << "this grant only confirms the release";

@@ -31,7 +31,7 @@ TEST_F(PollingTest, AsksEachKindOfUnitForWhatItUnderstands) {
     QStringList questions;
   } cases[] = {
       {"an old controller", {0x50, "2.99"}, {"5:06/80", "5:06/80", "5:06/80"}},
-      {"a newer one", {0x50, "4.00"}, {"5:06/86", "5:06/86", "5:06/86"}},
+      {"a newer one", {0x50, "3.00"}, {"5:06/86", "5:06/86", "5:06/86"}},
       {"one that lists its boards", {0x50, "4.01"}, {"5:06/86", "5:02/91", "5:06/86"}},
       {"a thermostat control", {96, "1.02"}, {"5:06/86", "5:06/86", "5:06/86"}},
   };

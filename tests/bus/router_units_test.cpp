@@ -73,7 +73,7 @@ TEST_F(RouterUnits, OfOldSoftwareLeaveUnknownBytesEmpty) {
   struct {
     const char* version;
     int firstEmpty;
-  } cases[] = {{"3.03", 34}, {"4.00", 35}, {"4.01", 72}};
+  } cases[] = {{"3.03", 34}, {"3.04", 35}, {"4.01", 72}};
   for (const auto& [version, firstEmpty] : cases) {
     Hear(Unit, 0, 0x30);
     Hear(Unit, 6, 0x40, version);

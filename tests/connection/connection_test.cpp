@@ -148,6 +148,19 @@ TEST_F(ConnectionTest, NoNetworkIsReachedAtAnotherOnesAddress) {
   EXPECT_EQ(choices[0].port, 3002);
 }
 
+TEST_F(ConnectionTest, ATypedHostStaysWhenTheNamesBoxIsOnlyPassed) {
+  PutFile(file, "\"Tcp°\",\"4&\",,,\"TCP/IP\",\"conv1&3002\",\"°C\",\"\",\"\"\n");
+  WriteSetting("KV/Network", "Tcp");
+  Start();
+  Elapse(100);  // the window gets the keyboard
+  Type(Find(window, "txtHost"), "9");
+  Find(window, "cboNetworkName").setFocus();
+  Click(window, "txtHost");
+  EXPECT_EQ(Text("txtHost"), "conv19");
+  TypeNetwork("half a na");
+  delete FindWindow(window);  // it goes with the focus there
+}
+
 TEST_F(ConnectionTest, ThePhoneBookHandsItsNetworkOver) {
   PutFile(file,
           "\"Lab°\",\"&\",,,\"COM1\",\"Modem\",\"°C\",\"\",\"\"\n"

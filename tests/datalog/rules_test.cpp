@@ -84,6 +84,7 @@ TEST(LogColumns, FollowWhatTheUnitHas) {
        {},
        {"Econ OAS", "Min. Damper Pos.", "Enthalpy Setpoint", "Outdoor Enthalpy", "Indoor Enthalpy"},
        "Econ OAS=0 Min. Damper Position= Enthalpy Setpoint= Outdoor Enthalpy= Indoor Enthalpy="},
+      {0x38, "3.00", {{62, 15}}, {"Min. Damper Pos."}, "Min. Damper Position=15.0"},
       {0x30, "6.02", {{39, 3}, {4, 2}, {40, 0x20}}, {"Heating Stages"}, "W1=0 W2=1 W3=0 W4=0"},
       {NTCType, "1.05", {}, {"Cooling Stages", "Damper Pos."}, ""},
       {NTCType, "1.05", {{0, 0x04}, {17, 1}}, {"Cooling Stages"}, "Y1=1"},

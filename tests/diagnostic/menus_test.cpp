@@ -32,10 +32,9 @@ TEST_F(DiagnosticTest, SupervisoryModeNeedsThePasscode) {
 
   network->ForgetHeard();
   dialogs.WillAnswer(Answer::No);
-  Choose(Diagnostic, "mnuAction(4)");
-  Choose(Diagnostic, "mnuAction(5)");
+  for (const char* action : {"mnuAction(4)", "mnuAction(4)", "mnuAction(5)"}) Choose(Diagnostic, action);
   Elapse(2000);
-  EXPECT_EQ(Commands(1), QStringList{"5/33"}) << "the first was answered with No";
+  EXPECT_EQ(Commands(1), (QStringList{"5/32", "5/33"})) << "the first was answered with No";
 
   // The mode outlives the window, its commands don't.
   window.Get()->Unload();

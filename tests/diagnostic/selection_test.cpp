@@ -235,6 +235,27 @@ TEST_F(DiagnosticTest, AUnitLeftInTestByAnotherProgramIsResetOnce) {
   }
 }
 
+TEST_F(DiagnosticTest, AReplacedUnitIsAskedForWhatItHasAndShownAsSoonAsItHasToldThat) {
+  const struct {
+    const char *tab, *other, *said;
+  } cases[] = {{"status", "1 NTC 1.05", "Status data processing complete."},
+               {"boards", "1 TGx 6.01 gp", "GP Boards Detail."}};
+  for (const auto& [tab, other, said] : cases) {
+    ConnectTo("1 TGx 5.21 gp");
+    OpenOn(1);
+    ClickTab(tab);
+    Elapse(10'000);
+    network->Unplug(1);
+    Elapse(300'000);
+    network->Replace(other);
+    network->Plug(1);
+    Elapse(30'000);
+    EXPECT_EQ(Text("lblmsg"), said);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList()) << tab;
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(DiagnosticTest, ALostLineClosesTheWindowAlsoWhenItIsBusy) {
   SimulatedLink* line = nullptr;
   UseLinkForTests([&](const ConnectionChoice&) {

@@ -23,6 +23,9 @@ TEST_F(EquipmentReportTest, WhatIsMissingIsNotCalledDisabled) {
                                 "FRESH AIR TEMPERING OPERATION", "AIR DELIVERY", "LOAD SHEDDING"})
       EXPECT_EQ(Section(heading, reader), "Not read.") << heading;
   }
+  Store(Gas, "3.04");
+  ForgetOrvaBlocks(Unit);
+  EXPECT_EQ(Section("FRESH AIR TEMPERING OPERATION"), "Not read.");
   Store(NTCType, "1.05");
   EXPECT_EQ(Section("RETURN AIR TEMPERATURE LIMITS"),
             "Heating Limit: Disabled ORVA A1.09|Cooling Limit: Disabled ORVA A2.10");
@@ -31,10 +34,11 @@ TEST_F(EquipmentReportTest, WhatIsMissingIsNotCalledDisabled) {
 }
 
 TEST_F(EquipmentReportTest, SectionsFollowTheUnit) {
-  Store(GasWithoutEconomizer, "5.21");
+  Store(GasWithoutEconomizer, "5.00");
   UnitStatusTable[Unit][39] = 0x02;
   EXPECT_EQ(Section("BOARDS"), "Main Board A55|Compressor Board 1 A57|Gas Heat Board A58|FS Board");
   EXPECT_EQ(Section("EXHAUST FAN CONTROL"), "none");
+  EXPECT_TRUE(Section("FRESH AIR TEMPERING OPERATION").startsWith("Fresh Air Heating Setpoint: "));
   EXPECT_EQ(Section("DEFROST/WARMUP MODE"), "none");
 
   Store(HeatPump, "2.99");

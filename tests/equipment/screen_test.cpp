@@ -43,19 +43,20 @@ TEST_F(EquipmentScreenTest, TheReplyTellsTheHardware) {
 }
 
 TEST_F(EquipmentScreenTest, LowAmbientRowsFollowFamilyAndVersion) {
-  const std::tuple<int, const char*, const char*> cases[] = {
-      {Gas, "2.99", "4.06|4.07|4.08|4.09|4.09|4.09|4.09"},
-      {Gas, "3.03", "4.05|4.06|4.07|4.08|4.09|4.10|4.11"},
-      {HeatPump, "2.99", "1.06|1.07|1.08|1.09|1.09||"},
-      {HeatPump, "5.21", "1.05|1.06|1.07|1.08|1.09||"}};
-  for (const auto& [type, version, sources] : cases) {
+  const std::tuple<int, const char*, const char*, const char*> cases[] = {
+      {Gas, "2.99", "4.06|4.07|4.08|4.09|4.09|4.09|4.09", "RAT Limits"},
+      {Gas, "3.03", "4.05|4.06|4.07|4.08|4.09|4.10|4.11", "RAT Limit - Disabled"},
+      {HeatPump, "2.99", "1.06|1.07|1.08|1.09|1.09||", "RAT Limits"},
+      {HeatPump, "5.21", "1.05|1.06|1.07|1.08|1.09||", "RAT Limit - Disabled"}};
+  for (const auto& [type, version, sources, limits] : cases) {
     Store(type, version);
     EXPECT_EQ(Sources({5, 6, 7, 8, 9, 10, 11}).remove("ORVA "), sources);
+    EXPECT_EQ(Frame(2), limits);
   }
 }
 
 TEST_F(EquipmentScreenTest, CelsiusConvertsTemperaturesAndHalvesTheDeadband) {
-  Store(Gas, "4.10");
+  Store(Gas, "3.04");
   SetValue({4, 8}, 50);
   SetValue({6, 20}, 59);
   SetValue({6, 21}, 10);
@@ -83,6 +84,9 @@ TEST_F(EquipmentScreenTest, VentilationGoesByCO2OrByVolts) {
   EXPECT_EQ(Frame(7), "Outdoor Air Control");
   Store(Gas, "5.00");
   EXPECT_EQ(Values({22}), "") << "no CO2 sensor";
+  UnitStatusTable[Unit][9] = 1;
+  SetRaw({5, 18}, 100);
+  EXPECT_EQ(Values({24}), "784 ppm");
   Store(GasWithoutEconomizer, "5.01");
   EXPECT_EQ(Values({22}), "");
 }
@@ -90,11 +94,11 @@ TEST_F(EquipmentScreenTest, VentilationGoesByCO2OrByVolts) {
 TEST_F(EquipmentScreenTest, ReheatShowsItsSetpointsOrTheDigitalDemand) {
   const std::tuple<const char*, int, int, const char*> cases[] = {
       {"2.99", 2, 60, "Siccavel||"},
-      {"4.10", 4, 60, "No Reheat||"},
+      {"3.03", 4, 60, "No Reheat||"},
       {"4.10", 2, 100, "Supermarket Reheat|100 %|"},
-      {"5.21", 4, 60, "RH Measurement|60 %|0 %"},
-      {"5.21", 3, 100, "Siccavel Reheat|OFF|"},
-      {"5.21", 8, 60, "Reheat Mode Unavailable||"}};
+      {"5.00", 4, 60, "RH Measurement|60 %|0 %"},
+      {"5.00", 3, 100, "Siccavel Reheat|OFF|"},
+      {"5.00", 8, 60, "Reheat Mode Unavailable||"}};
   for (const auto& [version, mode, setpoint, shown] : cases) {
     Store(Gas, version);
     SetRaw({4, 24}, mode);
@@ -105,10 +109,16 @@ TEST_F(EquipmentScreenTest, ReheatShowsItsSetpointsOrTheDigitalDemand) {
   EXPECT_EQ(Values({50}), "Use FAH if OAT <= 45 °F");
   SetRaw({7, 4}, 138);
   EXPECT_EQ(Values({50}), "");
+
+  for (const auto& [version, meaning] : {std::pair("4.01", ""), {"4.02", "Siccavel Reheat when occupied"}}) {
+    Store(Gas, version);
+    SetRaw({4, 24}, 3);
+    EXPECT_EQ(Cell("fraequip", 12).toolTip, meaning) << version;
+  }
 }
 
 TEST_F(EquipmentScreenTest, TheControlModeIsSummedUp) {
-  Store(Gas, "6.01");
+  Store(Gas, "5.00");
   SetRaw({6, 1}, 8);
   SetRaw({5, 9}, 1);
   SetRaw({8, 11}, 1);
@@ -137,7 +147,7 @@ TEST_F(EquipmentScreenTest, TheControlModeIsSummedUp) {
 }
 
 TEST_F(EquipmentScreenTest, TheExhaustModeChoosesItsScales) {
-  Store(Gas, "5.21");
+  Store(Gas, "5.00");
   for (const auto& [index, raw] : {std::pair(20, 153), {21, 13}, {23, 0}, {24, 255}}) SetRaw({8, index}, raw);
   const std::pair<int, const char*> cases[] = {
       {0, "Single Stage, Damper Position|Blower|100 %|13 %||"},
@@ -159,7 +169,7 @@ TEST_F(EquipmentScreenTest, TheExhaustModeChoosesItsScales) {
 }
 
 TEST_F(EquipmentScreenTest, AirDeliveryIsByPressureOrStaged) {
-  Store(Gas, "5.21");
+  Store(Gas, "5.00");
   for (const auto& [index, raw] :
        {std::pair(2, 51), {3, 25}, {4, 150}, {5, 102}, {13, 255}, {14, 51}, {15, 70}, {16, 0}})
     SetRaw({0, index}, raw);
@@ -179,15 +189,22 @@ TEST_F(EquipmentScreenTest, AirDeliveryIsByPressureOrStaged) {
 TEST_F(EquipmentScreenTest, StagingButtonsOfARooftopUnit) {
   Store(Gas, "4.10");
   EXPECT_EQ(Buttons(), " +--");
-  Store(Gas, "5.21");
+  Store(Gas, "5.00");
   UnitStatusTable[Unit][27] = ZoneSensor;
   SetRaw({6, 20}, 138);
+  EXPECT_EQ(Values({32}),
+            "Fresh Air Heating is disabled.\nFresh Air Cooling:\nSetpoint = 164 °F (ORVA 7.06)");
   EXPECT_EQ(Buttons(), "+ -+");
   SetRaw({7, 6}, 108);
   SetRaw({5, 4}, 4);
   EXPECT_EQ(Buttons(), "+ +-");
   OrvaBlockReceived[0][Unit] = false;
   EXPECT_EQ(Buttons(), "- --");
+  for (const auto& [version, buttons] : {std::pair("2.99", " +--"), {"3.00", " ---"}}) {
+    Store(Gas, version);
+    OrvaBlockReceived[6][Unit] = false;
+    EXPECT_EQ(Buttons(), buttons) << version;
+  }
 }
 
 TEST_F(EquipmentScreenTest, AThermostatControlBorrowsTheRows) {

@@ -92,6 +92,7 @@ TEST(OrvaCodec, GivesTheByteOfAValueOrNone) {
       {Row({4, 1}, "t", 0, 1), Old, 10, 9.75},
       {Row({BlockA2, 1}, "t", 0, 1), Old, 9, 9.99},
       {Row({6, 7}, "d", 0.25), Old, 4, -3},
+      {Row({6, 8}, "d", 0.25), Old, 4, 0},
       {Row({6, 18}, "d", 0.25), Old, 255, -0.3},
       {Row({6, 18}, "d", 0.25), Old, -1, -5.25},
       {Row({BlockA4, 2}, "d", 0.25), Old, 236, -5},

@@ -55,7 +55,7 @@ class EditorTest : public ToolTest {
   static void Tick(const QString& dialog, const QString& name) { Click(Find(dialog, name), {8, 8}); }
   static void Ok(const QString& dialog) { Click(dialog, dialog == ExhaustFan ? "cmdOK" : "cmdOk"); }
 
-  WorkingSet set = DefaultSet(GasUnit, "5.21"), before;
+  WorkingSet set = DefaultSet(GasUnit, "5.00"), before;
   Window window{"frame"};
   OrvaEditor* editor = new OrvaEditor(set);
   QString said;

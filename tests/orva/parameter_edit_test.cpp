@@ -83,13 +83,18 @@ TEST_F(ParameterEditTest, LimitsFollowTheNeighbours) {
   } cases[] = {
       {HeatPump, "2.99", {1, 7}, -31, 55},     {HeatPump, "2.99", {1, 8}, 40, 132},
       {HeatPump, "3.03", {1, 7}, 40, 132},     {HeatPump, "3.03", {1, 8}, -31, 0},
-      {HeatPump, "4.10", {1, 19}, 150, 6375},  {HeatPump, "5.21", {1, 19}, 200, 6375},
-      {HeatPump, "5.21", {1, 18}, 50, 200},    {GasUnit, "2.99", {4, 7}, -31, 55},
-      {GasUnit, "4.10", {4, 8}, -31, 132},     {GasUnit, "5.21", {4, 8}, -31, 80},
-      {GasUnit, "5.21", {4, 10}, 0, 80},       {GasUnit, "5.21", {4, 11}, 0, 132},
-      {GasUnit, "4.10", {6, 2}, 36, 71},       {GasUnit, "5.21", {6, 5}, 63, 100},
-      {GasUnit, "5.21", {6, 7}, 0, 200},       {GasUnit, "5.21", {6, 12}, 50, 200},
-      {GasUnit, "4.10", {6, 15}, 200, 400},    {GasUnit, "5.21", {6, 15}, 200, 1000},
+      {HeatPump, "3.03", {1, 6}, -31, 55},     {HeatPump, "3.03", {1, 9}, 0, 132},
+      {HeatPump, "3.03", {1, 18}, 50, 200},    {GasUnit, "3.03", {4, 6}, -31, 55},
+      {GasUnit, "3.03", {4, 9}, 0, 132},       {GasUnit, "3.03", {4, 10}, 0, 132},
+      {GasUnit, "3.03", {4, 11}, 0, 132},      {GasUnit, "5.00", {4, 9}, 0, 80},
+      {HeatPump, "3.03", {1, 19}, 150, 6375},  {HeatPump, "5.00", {1, 19}, 200, 6375},
+      {HeatPump, "5.00", {1, 18}, 50, 200},    {GasUnit, "2.99", {4, 7}, -31, 55},
+      {GasUnit, "4.10", {4, 8}, -31, 132},     {GasUnit, "5.00", {4, 8}, -31, 80},
+      {GasUnit, "5.00", {4, 10}, 0, 80},       {GasUnit, "5.00", {4, 11}, 0, 132},
+      {GasUnit, "4.10", {6, 2}, 36, 71},       {GasUnit, "5.00", {6, 5}, 63, 100},
+      {GasUnit, "5.00", {6, 7}, 0, 200},       {GasUnit, "5.00", {6, 12}, 50, 200},
+      {GasUnit, "5.00", {6, 13}, 150, 250},    {GasUnit, "5.00", {6, 14}, 200, 6375},
+      {GasUnit, "4.10", {6, 15}, 200, 400},    {GasUnit, "5.00", {6, 15}, 200, 1000},
       {NTCType, "1.10", {BlockA1, 1}, 36, 71}, {NTCType, "1.10", {BlockA2, 1}, 73, 100},
       {NTCType, "1.10", {BlockA2, 5}, 0, 200}, {NTCType, "1.10", {BlockA4, 3}, 200, 400},
   };
@@ -99,10 +104,10 @@ TEST_F(ParameterEditTest, LimitsFollowTheNeighbours) {
         << qPrintable(OrvaNumberText(number)) << " of " << version;
   }
 
-  WorkingSet heatPump = DefaultSet(HeatPump, "5.21");
+  WorkingSet heatPump = DefaultSet(HeatPump, "5.00");
   heatPump.SetRaw({1, 18}, 40);
   EXPECT_EQ(ParameterEdit::Begin(heatPump, {6, 10})->Maximum(), 1000);
-  EXPECT_EQ(ParameterEdit::Begin(DefaultSet(GasUnit, "5.21"), {6, 10})->Maximum(), 150);
+  EXPECT_EQ(ParameterEdit::Begin(DefaultSet(GasUnit, "5.00"), {6, 10})->Maximum(), 150);
 }
 
 TEST_F(ParameterEditTest, ANeighbourThatNeverCameSetsNoLimit) {
@@ -125,11 +130,12 @@ TEST_F(ParameterEditTest, APositionReadsAsItsValueAndBecomesItsByte) {
       {GasUnit, "5.21", {0, 13}, 113, "C", "0|5|1.25 InWC", 58},
       {GasUnit, "5.21", {7, 24}, 51, "C", "0|255|51 counts|400 ppm|51 %|32 deg.F|27 mins", 51},
       {GasUnit, "5.21", {9, 24}, 51, "F", "0|255|51 counts|2 volt|400 ppm|51 %|99 deg.F|0.2 InWC|1 InWC", 51},
-      {GasUnit, "5.21", {5, 17}, 100, "F", "0|255|100 counts|784 ppm|3.92 volt", 100},
+      {GasUnit, "5.00", {5, 17}, 100, "F", "0|255|100 counts|784 ppm|3.92 volt", 100},
       {GasUnit, "4.10", {5, 17}, 784, "F", "0|2000|784 ppm", 100},
       {GasUnit, "4.10", {6, 1}, 4, "F", "0|12|4 option", 4},
       {GasUnit, "5.21", {6, 2}, 68, "C", "2|22|20 deg.C", 128},
       {GasUnit, "5.21", {6, 7}, 37, "C", "0|1|0.12 deg.C", 1},
+      {GasUnit, "5.21", {6, 25}, 175, "F", "0|63.75|1.75 deg.F", 7},
       {GasUnit, "4.10", {6, 18}, -30, "F", "-5|58.75|-0.25 deg.F", 255},
       {HeatPump, "2.99", {1, 18}, 7, "F", "0|255|7 counts", 7},
       {NTCType, "1.10", {BlockA4, 9}, 7, "C", "0|86.5|3.5 deg.C", 10},

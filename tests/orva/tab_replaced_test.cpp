@@ -83,3 +83,28 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfTheBoard
     window.Get()->Unload();
   }
 }
+
+// On a poor line that happens every few hours.
+TEST_P(ReplacedUnitTest, IsNotSuspectedWhenAFewAnswersInARowAreLost) {
+  OpenTabOn(1);
+  Apply(MaximumDamper, 55);
+  network->Unplug(1);
+  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(1) > MissedPollsOffline; }, 30'000));
+  network->Plug(1);
+  network->ForgetHeard();
+  Elapse(30'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  EXPECT_EQ(BlocksAsked(1), QList<int>());
+  EXPECT_TRUE(UploadNoteStands());
+}
+
+TEST_P(ReplacedUnitTest, OfTheSameKindGetsNothingFromADialogThatWasOpenedBefore) {
+  OpenTabOn(1);
+  Click(Diagnostic, "cmdORVA(4)");
+  ExchangeFor("1 TGx 5.21");
+  Click("frmZVSaveParameters", "cmdOk");
+  EXPECT_TRUE(LastMessage().contains("may have been replaced")) << LastMessage().toStdString();
+  Click("frmZVSaveParameters", "cmdCancel");
+  Elapse(30'000);
+  EXPECT_EQ(Commands(1), QStringList());
+}

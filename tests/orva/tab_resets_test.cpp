@@ -49,6 +49,16 @@ TEST_F(OrvaResetsTest, AnotherDeviceResetsTheUnitLeftAndAnotherTabAllAlsoFromANo
   EXPECT_LT(Clock::Milliseconds() - start, 500) << "nothing is left to do";
 }
 
+TEST_F(OrvaResetsTest, AUnitThatStartsAnewShowsItsParametersAsSoonAsItListens) {
+  Flag({1});
+  ForgetOrvaBlocks(1);
+  GoTo("Controller2");
+  ASSERT_EQ(Resets(1), 1);
+  GoTo("Controller1");
+  EXPECT_EQ(List().count(), ParametersInBlock);
+  EXPECT_EQ(Text("lblmsg"), "Heating Block Parameters.");
+}
+
 TEST_F(OrvaResetsTest, ClosingResetsAll) {
   Flag({2, 32});
   EXPECT_TRUE(window.Get()->Unload());

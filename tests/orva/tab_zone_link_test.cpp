@@ -15,10 +15,11 @@ TEST_F(OrvaZoneLinkTest, TheSetThatCameIsListedAndNothingIsSent) {
   QObject::connect(network.get(), &SimulatedNetwork::Said, [this](const QByteArray& bytes) {
     if (bytes.contains(Hex("c044"))) network->Unplug(3);  // with the general set
   });
-  network->ForgetHeard();
   EnterAgain();
   ASSERT_TRUE(ZoneDataFlags.ZL[3]);
   ASSERT_FALSE(ZoneDataFlags.ZLTC[3]);
+  for (const char* question : {"b0c0c0", "b0c042", "b0c043"})
+    EXPECT_TRUE(network->Heard().contains(Frame{3, 0xC0, 0x70, 161, Hex(question)})) << question;
   EXPECT_TRUE(IsBold(&Find(Diagnostic, "cmdORVA(15)")));
 
   Click(Diagnostic, "cmdORVA(15)");

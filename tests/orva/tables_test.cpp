@@ -1,7 +1,9 @@
 // Which tables describe a device, and what is read of its stored blocks by them.
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
+#include "core/status_accessors.h"
 #include "core/unit_tables.h"
+#include "orva/node_device.h"
 #include "orva/values/orva_tables.h"
 #include "orva/values/stored_parameters.h"
 #include "orva/working_set.h"
@@ -101,6 +103,24 @@ TEST_F(OrvaTablesTest, EachUnitIsReadByItsOwnBlocksAndTables) {
   EXPECT_EQ(StoredOrvaRaw(1, {6, 1}), 10);
 }
 
+// Else the window of the sensor never opens, and its unit's parameters stand in its place.
+TEST_F(OrvaTablesTest, ASensorIsSetUpUnlessItsUnitIsTooOld) {
+  const struct {
+    int type;
+    const char* version;
+    OrvaDevice::Kind kind;
+  } cases[] = {{Gas, "4.99", OrvaDevice::Rooftop},
+               {Gas, "5.00", OrvaDevice::Sensor},
+               {NTCType, "1.09", OrvaDevice::Thermostat},
+               {NTCType, "1.10", OrvaDevice::Sensor}};
+  UnitStatusTable[1][GetZoneDeviceConfig.byte] = OwnSensorBit;
+  UnitStatusTable[1][StatusStoredRow] = 1;
+  for (const auto& [type, version, kind] : cases) {
+    Know(1, type, version);
+    EXPECT_EQ(OrvaDeviceOf({1, 1}).kind, kind) << version;
+  }
+}
+
 TEST_F(OrvaTablesTest, AWorkingSetKeepsItsEditsWhileBlocksArrive) {
   Know(1, NTCType, "1.10");
   Receive(1, HeatingBlock, 1);
@@ -120,7 +140,7 @@ TEST_F(OrvaTablesTest, AWorkingSetKeepsItsEditsWhileBlocksArrive) {
 
 TEST_F(OrvaTablesTest, NobodyMissesBlock6OfAnEarlyController) {
   EXPECT_EQ(WorkingSet(Rooftop("2.99")).Missing(), (QList<int>{3, 4, 5}));
-  EXPECT_EQ(WorkingSet(Rooftop("3.03")).Missing(), (QList<int>{3, 4, 5, 6}));
+  EXPECT_EQ(WorkingSet(Rooftop("3.00")).Missing(), (QList<int>{3, 4, 5, 6}));
   EXPECT_FALSE(WorkingSet().IsComplete());
 }
 

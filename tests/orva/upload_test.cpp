@@ -175,8 +175,6 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
 
 TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
   ConnectTo("5 BC 2.00");
-  network->At<Controller>(5)->refusedWrites[1] = OrvaBlock::ReadWriteError;
-  network->ForgetHeard();
   UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
   for (const int block : {0, 1}) plan.steps.append({.frame = BlockFrame(5, block, QByteArray(27, 0))});
   plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
@@ -184,10 +182,15 @@ TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
   QString failure;
   QObject::connect(&upload, &Upload::Finished,
                    [&](const UploadResult& result) { failure = result.FailureText(); });
-  upload.Start(plan);
-  Elapse(20'000);
-  EXPECT_EQ(failure, "Refused by the device: Controller 05");
-  EXPECT_EQ(Told(5), "4/0 4/1");
+  for (const int refusal : {0x41, 0x43, 0x44, 0x46, 0x4D}) {
+    network->At<Controller>(5)->refusedWrites[1] = refusal;
+    network->ForgetHeard();
+    failure.clear();
+    upload.Start(plan);
+    Elapse(20'000);
+    EXPECT_EQ(failure, "Refused by the device: Controller 05") << refusal;
+    EXPECT_EQ(Told(5), "4/0 4/1") << refusal;
+  }
 }
 
 // Where each frame went, a relayed one as "unit>device".
@@ -373,6 +376,36 @@ TEST_F(UploadTest, NobodyIsOfflineBecauseAnotherMasterKeepsTheBus) {
     EXPECT_EQ(Failures(), failures) << gap;
     Elapse(20'000);
   }
+}
+
+TEST_F(UploadTest, AUnitThatIsReplacedBeforeItsTurnGetsNoBlock) {
+  ConnectTo(ThreeAlike);
+  network->Unplug(3);
+  Elapse(60'000);
+  OpenFor(1);
+  UploadToAll();
+  network->Replace("3 TGx 6.01");
+  network->Plug(3);
+  EXPECT_EQ(Failures(), "Offline: Controller 03");
+  EXPECT_EQ(Told(3), "");
+  EXPECT_TRUE(Has(1, 5, 5) && Has(2, 5, 5));
+}
+
+TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {
+  ConnectTo(ThreeAlike);
+  StopPolls();
+  OpenFor(2);
+  Timer master(300, [this] { network->Say({1, GroupStatusRequest, StatusRequest::AskStatus, 130}); });
+  master.SetEnabled(true);
+  Elapse(1000);
+  Click(Dialog, "cmdOk");
+  Elapse(10'000);
+  ASSERT_EQ(Told(2), "");
+  master.SetEnabled(false);
+  AwaitCommands(2, 1);
+  const qint64 leftAt = Clock::Milliseconds();
+  AwaitCommands(2, 2);
+  EXPECT_GE(Clock::Milliseconds() - leftAt, 2000);
 }
 
 TEST_F(UploadTest, ARefusalThatAUnitPassesOnNamesTheDeviceBehindIt) {

@@ -101,6 +101,20 @@ TEST_F(TestTab, BehindANetworkControllerTheFramesGoStraight) {
   EXPECT_EQ(Told(NetworkController).filter("192/"), QStringList{"192/204 0000000002"});
 }
 
+TEST_F(TestTab, ASensorIsReleasedWhenItsUnitIsReplaced) {
+  ConnectTo("3 THx 5.21 zones=1-4\n176 Master 1.02");
+  OpenTest(3, 2);
+  Press("cmdDZSTest(2)");
+  const auto& sensor = *network->At<ComfortSensor>(98);
+  ASSERT_TRUE(sensor.IsForced());
+  network->Unplug(3);
+  Elapse(300'000);
+  network->Replace("3 THx 6.01");
+  network->Plug(3);
+  Elapse(60'000);
+  EXPECT_FALSE(sensor.IsForced());
+}
+
 TEST_F(TestTab, AZoneWithoutDamperHasNoTestAndGetsNothing) {
   OpenTest(8, 1);
   EXPECT_EQ(Text("lblTitle(7)"), "Test is not available on this zone.");

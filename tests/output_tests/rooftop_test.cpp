@@ -58,6 +58,22 @@ TEST_F(TestTab, WhatAUnitHasNotToldIsNotSent) {
   EXPECT_EQ(Told(10), (QStringList{"8/209", "8/208", "8/209", "8/17"}));
 }
 
+TEST_F(TestTab, AUnitIsToldWhatItsSoftwareTakes) {
+  ConnectTo("1 TGx 4.00 vav\n2 TGx 4.01 vav\n3 TGx 5.00 vav\n4 TGx 5.21 vav");
+  const QStringList told[] = {
+      {"8/209", "8/208", "8/209", "8/17"},
+      {"8/209", "8/208", "8/209", "8/17", "1/7 8c"},
+      {"8/209", "8/208", "1/12 00a1", "1/12 5000", "8/209", "8/17", "1/7 8c"},
+      {"8/209", "8/208", "1/91 0f", "1/12 00a1", "1/12 5000", "8/209", "8/17", "1/7 8c"},
+  };
+  for (const Address unit : {1, 2, 3, 4}) {
+    OpenTest(unit);
+    ClickTab("status");
+    EXPECT_EQ(Told(unit), told[unit - 1]) << unit;
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(TestTab, TheHourglassStaysAsLongAsTheUnitIsNotInTest) {
   ConnectTo(TestSite);
   network->Unplug(2);
@@ -71,6 +87,16 @@ TEST_F(TestTab, TheHourglassStaysAsLongAsTheUnitIsNotInTest) {
   ChooseThermostatTest();
   EXPECT_EQ(ModeOf(2), RemoteDemand) << "the last choice wins";
   EXPECT_EQ(window.Get()->cursor().shape(), Qt::ArrowCursor);
+}
+
+TEST_F(TestTab, AUnitThatStartsAnewIsPutIntoTestAsSoonAsItListens) {
+  OpenTest(1);
+  SendBusMessage(High, 2, GroupUnitCommand, UnitCommand::Reset);
+  Elapse(1000);
+  ClickNode("Controller2");
+  Elapse(15'000);
+  EXPECT_EQ(ModeOf(2), RemoteTest);
+  EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
 }
 
 TEST_F(TestTab, EveryOutputFollowsItsButton) {

@@ -128,12 +128,13 @@ TEST_F(StagingChartsTest, GasAndElectricHeatByGeneration) {
 }
 
 TEST_F(StagingChartsTest, ElectricHeatHasTimersOfItsOwn) {
-  for (const char* version : {"4.10", "5.21"}) {
-    Store(68, version, 2);
-    SetValues({{{2, 7}, 12}, {{2, 8}, 4}});
+  for (const char* version : {"4.10", "5.00"}) {
+    Store(76, version, 2);
+    SetValues({{{2, 7}, 12}, {{2, 8}, 4}, {{4, 23}, 2.4}});
     Draw(&RooftopSensorDiagram);
-    ExpectTexts(
-        {{"lblHeatingStageUpTimer2", "12 mins|ORVA 2.07"}, {"lblHeatingStageDownTimer", "4 mins|ORVA 2.08"}});
+    ExpectTexts({{"lblHeatingStageUpTimer2", "12 mins|ORVA 2.07"},
+                 {"lblHeatingStageDownTimer", "4 mins|ORVA 2.08"},
+                 {"lblCoolingStageDownTimer", "2 mins|ORVA 4.23"}});
   }
 }
 

@@ -30,13 +30,13 @@ class PaintWatcher : public QObject {
 
 class StatusPanelTest : public ToolTest {
  protected:
-  StatusPanelTest() : network("5 TGx 5.01 compressors=4\n7 TCx 4.01\n9 NTC 1.05\n12 BC 2.00") {
+  StatusPanelTest() : network("5 TGx 5.01 compressors=4\n6 TGx 5.00\n7 TCx 4.01\n9 NTC 1.05\n12 BC 2.00") {
     PutOnTheLine(network);
     ConnectionChoice choice;
     choice.checkForNewControllers = true;
     Connect(choice);
     const auto everyoneHasReported = [] {
-      for (const Address unit : {5, 7, 9, 12})
+      for (const Address unit : {5, 6, 7, 9, 12})
         if (GetDataLevel(unit) < StatusKnown) return false;
       return true;
     };
@@ -79,6 +79,11 @@ TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
   panel.Enter({5, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Asked(5), QStringList{"1/38"}) << "the parameters are there already";
+
+  panel.Leave(Departure::AnotherDevice);
+  panel.Enter({6, 0}, Arrival::ByTab);
+  ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
+  EXPECT_EQ(Asked(6), (QStringList{"4/15", "4/18", "1/38"})) << "as from 5.00 on";
 }
 
 TEST_F(StatusPanelTest, AUnitThatKeepsSilentEndsTheWait) {
@@ -107,6 +112,7 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
     const char *control, *title;
     const char* named;  // as the answer has it
   } rows[] = {{5, 5, 26, 2, "lblSensors(3)", "lblunitstatus(9)", "OAC"},
+              {6, 5, 26, 0, "lblSensors(3)", "lblunitstatus(9)", "CO2 IAQ"},
               {5, 8, 16, 8, "lbxFan(0)", "lblunitstatus(12)", "Stage 1"},
               {9, 5, 3, 1, "lbxFan(0)", "lblunitstatus(12)", "Smoke Alarm"}};
   for (const auto& [unit, block, parameter, value, control, title, named] : rows) {
@@ -130,6 +136,11 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
     Asked(unit);
     Elapse(60'000);
     EXPECT_EQ(Asked(unit), QStringList()) << "all is there";
+
+    controller.refusedReads = {{block, Controller::NoAnswer}};
+    ForgetOrvaBlocks(unit);  // as when the unit comes back after it was offline
+    Elapse(20'000);
+    EXPECT_EQ(said.last(), "") << "it is complete no longer";
     panel.Leave(Departure::AnotherDevice);
   }
 }

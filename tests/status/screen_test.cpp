@@ -100,7 +100,7 @@ TEST(StatusScreen, AirAndEconomizer) {
       {"old software has no A2", {Gas, "2.99", {{71, 110}}}, "lblSensors(5)", ""},
       {"5.26 counts from 5.00", {Gas, "4.11", {{9, 128}}}, "lblSensors(3)", "1004 ppm", "A63"},
       {"not read yet", {Gas, "5.00", {{47, 128}}}, "lblSensors(3)", "", "A24"},
-      {"OAC", {Gas, "5.02", {{47, 128}}}, "lblSensors(3)", "5.02 V", "A24"},
+      {"OAC", {Gas, "5.01", {{47, 128}}}, "lblSensors(3)", "5.02 V", "A24"},
       {"humidity", {Gas, "4.11", {{35, 51}}}, "lblSensors(4)", "20 %", "A91"},
       {"sensor error", {Gas, "4.11", {{35, 1}}}, "lblSensors(4)", "Error", "A91"},
       {"one relay", {econ, "4.11", {{24, 0x10}}}, "lbxFan(0)", "ON", "K65 - ON"},
@@ -184,12 +184,14 @@ TEST(StatusScreen, ThermostatInputsInTheirRows) {
 }
 
 TEST(StatusScreen, GreysTheZoneSensorThatOldSoftwareDoesNotKnow) {
-  StoreUnit(Unit, {Gas, "2.99"});
-  EXPECT_FALSE(UnitStatus(Unit, 1)["lblunitstatus(17)"].enabled);
-  StoreUnit(Unit, {Gas, "2.99", {{27, 16}}});
-  const Screen screen = UnitStatus(Unit, 1);
-  for (const char* title : {"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"})
-    EXPECT_FALSE(screen[title].enabled) << title;
+  for (const auto& [version, knows] : {std::pair("2.99", false), {"3.00", true}}) {
+    StoreUnit(Unit, {Gas, version});
+    EXPECT_EQ(UnitStatus(Unit, 1)["lblunitstatus(17)"].enabled, knows);
+    StoreUnit(Unit, {Gas, version, {{27, 16}}});
+    const Screen screen = UnitStatus(Unit, 1);
+    for (const char* title : {"lblunitstatus(1)", "lblunitstatus(2)", "lblunitstatus(28)"})
+      EXPECT_EQ(screen[title].enabled, knows) << title;
+  }
 }
 
 TEST(StatusScreen, ZoneShowsTheRightSensor) {

@@ -27,6 +27,9 @@ class CO2Calibration : public ZoneDeviceTest {
     EXPECT_EQ(Readout(9) + ' ' + Readout(8), "V102012/03 12/03");
     Button(0);
     EXPECT_TRUE(Readout(1).endsWith("4ppm"));
+    const QString fromComfortSensor = Readout(0);
+    Elapse(1'800'000);
+    EXPECT_EQ(Readout(0), fromComfortSensor) << "the two readings are compared, and are of one time";
     Type(Get("txtCO2Elevation"), "1200");
     Button(2);
     Button(1);

@@ -49,9 +49,13 @@ bool WasReset(Address unit, int secondsAgo) {
   return lastReset[unit] && Clock::Milliseconds() - *lastReset[unit] < 1000 * secondsAgo;
 }
 
-// A command that goes unheard does so without a word, so it waits a second longer than a question.
+// A command that goes unheard does so without a word, so it waits a second longer than a question. No
+// question overtakes it: the answer would be that of the time before.
 bool WouldGoUnheard(const Frame& frame) {
-  return WasReset(frame.receiver, IsQuestion(frame) ? SecondsToStart - 1 : SecondsToStart);
+  const bool commanded = std::ranges::any_of(highQueue.frames, [&](const Frame& waiting) {
+    return waiting.receiver == frame.receiver && !IsQuestion(waiting);
+  });
+  return WasReset(frame.receiver, commanded ? SecondsToStart : SecondsToStart - 1);
 }
 
 qsizetype WaitingCommands() { return std::ranges::count_if(highQueue.frames, std::not_fn(&IsQuestion)); }

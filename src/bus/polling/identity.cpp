@@ -8,6 +8,7 @@
 #include "core/forget_devices.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
+#include "platform/clock.h"
 
 namespace {
 
@@ -17,6 +18,11 @@ struct Doubt {
   bool IsOpen() const { return type || version; }
 };
 PerUnit<Doubt> doubts;
+
+// Nobody exchanges a board in less. On a poor line, the answers of a few polls in a row get lost now and
+// then.
+constexpr int TimeToExchange = 30'000;
+PerUnit<qint64> lastHeard;
 
 void ForgetReplaced(Address unit, const QByteArray& reply) {
   const int type = GetDeviceType(unit);
@@ -33,7 +39,8 @@ bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !doubts[unit
 void NoteHeard(Address unit) {
   const int missedPolls = GetNoResponseCount(unit);
   UnitStatusTable[unit][NoResponseRow] = 0;
-  if (!IsIdentityKnown(unit) || missedPolls <= MissedPollsOffline) return;
+  const qint64 now = Clock::Milliseconds(), silence = now - std::exchange(lastHeard[unit], now);
+  if (!IsIdentityKnown(unit) || missedPolls <= MissedPollsOffline || silence < TimeToExchange) return;
   doubts[unit] = {.type = true, .version = true};
   ForgetOrvaBlocks(unit);
   for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);

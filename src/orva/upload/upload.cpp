@@ -50,6 +50,9 @@ QString UploadResult::FailureText() const {
 
 Upload::Upload(QObject* parent) : QObject(parent), tick_(TickPeriod, [this] { OnTick(); }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Upload::OnFrameHeard);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
+    if (replaced) Spare(unit);
+  });
 }
 
 void Upload::Start(const UploadPlan& plan) {
@@ -122,6 +125,16 @@ void Upload::OnFrameHeard(const Frame& frame) {
     const UploadStep& step = plan_.steps[i];
     if (step.frame && !step.Asks() && step.frame->receiver == frame.sender)
       return Note(step.target, UploadResult::Refused);
+  }
+}
+
+// An upload to a whole site takes half an hour. The blocks that are left mean something else to the new unit.
+void Upload::Spare(Address unit) {
+  for (qsizetype i = begun_; i < plan_.steps.size(); ++i) {
+    UploadStep& step = plan_.steps[i];
+    if (!step.frame || step.frame->receiver != unit || !IsAboutBlocks(*step.frame)) continue;
+    step.frame.reset();
+    Note(step.target, UploadResult::Offline);
   }
 }
 

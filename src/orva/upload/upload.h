@@ -44,6 +44,7 @@ class Upload : public QObject {
   void BeginStep();
   bool FrameStillWaits();
   void OnFrameHeard(const Frame& frame);
+  void Spare(Address unit);
   void NoteSilence();
   void Note(int target, UploadResult::Failure failure);
   void Abandon(UploadResult::Failure failure);

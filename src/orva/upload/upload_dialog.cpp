@@ -1,5 +1,6 @@
 #include "orva/upload/upload_dialog.h"
 
+#include "bus/bus_events.h"
 #include "bus/left_undone.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
@@ -56,6 +57,9 @@ UploadDialog::UploadDialog(const WorkingSet& set)
   connect(cmdCancel_, &QPushButton::clicked, this, [this] { Unload(); });
   connect(&upload_, &Upload::StepBegan, this, &UploadDialog::ShowStep);
   connect(&upload_, &Upload::Finished, this, &UploadDialog::End);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
+    if (unit == set_.Owner().unit) ownerWasAway_ = set_.Owner().IsController();
+  });
   SetCancelButton(cmdCancel_);
 }
 
@@ -95,7 +99,10 @@ void UploadDialog::Begin() {
     if (!IsLoaded()) return;
     chkFactory_->setChecked(sure == Answer::Yes);
   }
-  const auto gone = std::ranges::find_if_not(targets_, &IsStillThere);
+  // Another one of the same kind has parameters of its own.
+  const auto gone = std::ranges::find_if(targets_, [this](const OrvaDevice& target) {
+    return !IsStillThere(target) || (ownerWasAway_ && IsSameDevice(target, set_.Owner()));
+  });
   if (gone != targets_.end()) {
     ShowMessage(UploadTargetName(*gone) + " may have been replaced. Please close this window and try again.",
                 OrvaUploadTitle);

@@ -72,7 +72,9 @@ CO2Page::CO2Page(const ZoneContact& sensor, bool zeroInMiddle)
                                          : Columns{{readings, toZero, toSpan}, {span}, {zero}}));
   for (QWidget* later : QList<QWidget*>{zero, span, toSpan}) HideForNow(later);
   connect(&sensor_, &CO2Sensor::Answered, this, &CO2Page::ShowAnswer);
-  connect(&OnBus(), &BusEvents::ZoneStatusArrived, this, &CO2Page::ShowPolled);
+  connect(&OnBus(), &BusEvents::ZoneStatusArrived, this, [this] {
+    if (AwaitsPolled()) ShowPolled();
+  });
 }
 
 QWidget* CO2Page::MakeReadings() {

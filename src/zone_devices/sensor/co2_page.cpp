@@ -55,6 +55,7 @@ void CO2Page::ShowAnswer(Item item, const QByteArray& answer) {
   const QString number = QString::number(CO2Number(answer));
   switch (item) {
     case Item::Reading:
+      if (!AwaitsPolled()) ShowPolled();
       return lblDZSCO2_[Measured].setText(number + "ppm");
     case Item::Elevation:
       return lblDZSCO2_[Elevation].setText(number + "ft");

@@ -52,6 +52,7 @@ class CO2Page : public QWidget {
   void Proceed(const QString& calibration, const QList<QWidget*>& next);
   void ShowAnswer(Item item, const QByteArray& answer);
   void ShowPolled();
+  bool AwaitsPolled() const { return lblDZSCO2_[Polled].text().isEmpty(); }
   void ShowStatus(const QString& text);
 
   CO2Sensor sensor_;
