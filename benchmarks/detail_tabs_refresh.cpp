@@ -16,8 +16,8 @@ static void EconomizerChanged(benchmark::State& state) {
   UnitStatusTable[Unit][StatusStoredRow] = 1;
   for (int i = 0; i < 4; ++i) UnitStatusTable[Unit][VersionRow + i] = static_cast<quint8>("6.01"[i]);
   for (const int block : {InputsBlock, ExhaustFanBlock}) {
-    OrvaBlockReceived[block][Unit] = true;
-    OrvaDeviceBlock[block][Unit][OrvaBytes::size() - 1] = 1;  // it is filled
+    OrvaBlockReceived[Unit][block] = true;
+    OrvaDeviceBlock[Unit][block][OrvaBytes::size() - 1] = 1;  // it is filled
   }
   EconomizerPanel panel;
   panel.show();

@@ -12,14 +12,14 @@ static void EquipmentRefresh(benchmark::State& state) {
   UnitStatusTable[Unit][DataLevelRow] = StatusKnown;
   for (int i = 0; i < 4; ++i) UnitStatusTable[Unit][VersionRow + i] = static_cast<quint8>("6.01"[i]);
   for (const int block : EquipmentBlocks(Unit)) {
-    std::ranges::fill(OrvaDeviceBlock[block][Unit], 1);
-    OrvaBlockReceived[block][Unit] = true;
+    std::ranges::fill(OrvaDeviceBlock[Unit][block], 1);
+    OrvaBlockReceived[Unit][block] = true;
   }
   EquipmentPanel panel;
   panel.show();
   panel.Enter({Unit, 0}, Arrival::ByTab);
   for (auto _ : state) {
-    ++OrvaDeviceBlock[4][Unit][5];
+    ++OrvaDeviceBlock[Unit][4][5];
     panel.Refresh();
   }
 }

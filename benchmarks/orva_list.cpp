@@ -10,8 +10,8 @@ static void FillParameterList(benchmark::State& state) {
   UnitStatusTable[Unit][DeviceTypeRow] = 0x5F;
   for (int i = 0; i < 4; ++i) UnitStatusTable[Unit][VersionRow + i] = static_cast<quint8>("6.01"[i]);
   for (int slot = 0; slot <= 9; ++slot) {
-    for (quint8& byte : OrvaDeviceBlock[slot][Unit]) byte = 100;
-    OrvaBlockReceived[slot][Unit] = true;
+    for (quint8& byte : OrvaDeviceBlock[Unit][slot]) byte = 100;
+    OrvaBlockReceived[Unit][slot] = true;
   }
   TemperatureUnit = "C";
   OrvaPanel panel;

@@ -31,13 +31,13 @@ QList<Address> OtherControllersAround(Address controller) {
 
 void NoteBCHolds(Address controller, const BCConfig& uploaded) {
   for (int block = 0; block < BC::Blocks; ++block)
-    StoreBytes(AllBCBlocks[block][controller], uploaded.Block(block));
+    StoreBytes(AllBCBlocks[controller][block], uploaded.Block(block));
 }
 
 bool IsHeldByAnother(Address controller, BC::Action action, int place) {
   return std::ranges::any_of(OtherControllersAround(controller), [&](Address other) {
     BCConfig theirs;
-    theirs.SetBlock(BC::ActionsBlock, AllBCBlocks[BC::ActionsBlock][other]);
+    theirs.SetBlock(BC::ActionsBlock, AllBCBlocks[other][BC::ActionsBlock]);
     return theirs[BC::UnitTakes(action, place)] != 0;
   });
 }

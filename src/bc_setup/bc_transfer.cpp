@@ -47,7 +47,7 @@ void BCDownload::Stop() {
 
 void BCDownload::OnBlock(Address sender, int block) {
   if (sender != controller_ || received_.all()) return;
-  config_.SetBlock(block, AllBCBlocks[block][sender]);
+  config_.SetBlock(block, AllBCBlocks[sender][block]);
   received_.set(block);
   if (received_.all()) emit Completed(config_);
 }

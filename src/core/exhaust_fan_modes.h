@@ -15,5 +15,5 @@ constexpr ExhaustFan ExhaustFanInMode(int mode) {
 
 // As the unit has sent it.
 inline int ExhaustFanModeOf(Address unit) {
-  return OrvaDeviceBlock[ExhaustFanBlock][unit][ExhaustFanModeNumber - 1];
+  return OrvaDeviceBlock[unit][ExhaustFanBlock][ExhaustFanModeNumber - 1];
 }

@@ -12,12 +12,12 @@ StoredParameters Stored(const QByteArray& parameters) {
 }  // namespace
 
 bool HasOrvaBlock(Address unit, int block) {
-  return OrvaBlockReceived[block][unit] && OrvaDeviceBlock[block][unit][ParametersInBlock] != 0;
+  return OrvaBlockReceived[unit][block] && OrvaDeviceBlock[unit][block][ParametersInBlock] != 0;
 }
 
 void ForgetOrvaBlocks(Address unit) {
-  for (PerUnit<OrvaBytes>& block : OrvaDeviceBlock) block[unit] = {};
-  for (PerUnit<bool>& received : OrvaBlockReceived) received[unit] = false;
+  OrvaDeviceBlock[unit] = {};
+  OrvaBlockReceived[unit] = {};
 }
 
 void StoreZLOrva(Address unit, const QByteArray& parameters) {

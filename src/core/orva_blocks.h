@@ -3,8 +3,8 @@
 
 #include <QByteArray>
 
-#include "core/byte_tables.h"
 #include "core/shared_state.h"
+#include "core/told_by_units.h"
 
 // Bytes 0 to 26 are the parameters .01 to .27; byte 27 is not 0 when the block is there.
 inline constexpr int ParametersInBlock = 27;
@@ -19,8 +19,8 @@ inline constexpr int ExhaustFanBlock = 8;
 template <class T>
 using PerOrvaBlock = BoundedArray<T, 0, 9>;
 
-inline PerOrvaBlock<PerUnit<OrvaBytes>> OrvaDeviceBlock;  // [block][address]
-inline PerOrvaBlock<PerUnit<bool>> OrvaBlockReceived;     // [block][address]
+inline ToldByUnits<PerOrvaBlock<OrvaBytes>> OrvaDeviceBlock;
+inline ToldByUnits<PerOrvaBlock<bool>> OrvaBlockReceived;
 
 // The block has come, and came whole.
 bool HasOrvaBlock(Address unit, int block);
@@ -29,12 +29,12 @@ bool HasOrvaBlock(Address unit, int block);
 void ForgetOrvaBlocks(Address unit);
 
 // New parameters take effect at a reset. A unit stays flagged until it has been sent one.
-inline PerUnit<bool> OrvaChanged;
+inline ToldByUnits<bool> OrvaChanged;
 
 // The six configuration blocks of a building controller.
 template <class T>
 using PerBCBlock = BoundedArray<T, 0, 5>;
-inline PerBCBlock<PerUnit<OrvaBytes>> AllBCBlocks;  // [block][address]
+inline ToldByUnits<PerBCBlock<OrvaBytes>> AllBCBlocks;
 
 // The parameters of zone devices: of a zone link (ZL), of its time clock (ZLTC) and of comfort sensors (CS).
 using ZoneParameters = Bytes<176>;
@@ -44,19 +44,19 @@ struct StoredParameters {
   int lastRow = -1;  // one less than their number
 };
 struct ZoneDeviceBlockTables {
-  PerUnit<StoredParameters> ZL;
-  PerUnit<StoredParameters> ZLTC;
-  PerUnit<PerZone<StoredParameters>> CS;
-  PerUnit<BoundedArray<ZoneParameters, 0, 3>> Status;  // the status blocks of the zone link, as they came
+  ToldByUnits<StoredParameters> ZL;
+  ToldByUnits<StoredParameters> ZLTC;
+  ToldByUnits<PerZone<StoredParameters>> CS;
+  ToldByUnits<BoundedArray<ZoneParameters, 0, 3>> Status;  // the status blocks of the zone link, as they came
 };
 inline ZoneDeviceBlockTables ZoneDeviceBlocks;
 
 // What is held of a unit's zone devices, and needn't be asked for again.
 struct ZoneDataFlagTables {
-  PerUnit<bool> Versions;
-  PerUnit<bool> ZL;
-  PerUnit<bool> ZLTC;
-  PerUnit<PerZone<bool>> CS;
+  ToldByUnits<bool> Versions;
+  ToldByUnits<bool> ZL;
+  ToldByUnits<bool> ZLTC;
+  ToldByUnits<PerZone<bool>> CS;
 };
 inline ZoneDataFlagTables ZoneDataFlags;
 

@@ -1,20 +1,20 @@
 #include "core/reply_times.h"
 
-#include <map>
+#include <array>
 
-#include "core/unit_tables.h"
+#include "core/told_by_units.h"
 #include "platform/clock.h"
 
 namespace {
 
-std::map<StoredReply, PerSender<std::optional<qint64>>> times;
+ToldBySenders<std::array<std::optional<qint64>, 3>> times;
+
+std::optional<qint64>& Time(Address unit, StoredReply reply) {
+  return times[unit][static_cast<size_t>(reply)];
+}
 
 }  // namespace
 
-void NoteReplyStored(Address unit, StoredReply reply) { times[reply][unit] = Clock::SteadySeconds(); }
+void NoteReplyStored(Address unit, StoredReply reply) { Time(unit, reply) = Clock::SteadySeconds(); }
 
-void ForgetReplyTimes(Address unit) {
-  for (auto& [reply, time] : times) time[unit].reset();
-}
-
-std::optional<qint64> TimeOfReply(Address unit, StoredReply reply) { return times[reply][unit]; }
+std::optional<qint64> TimeOfReply(Address unit, StoredReply reply) { return Time(unit, reply); }

@@ -13,5 +13,4 @@ enum class StoredReply {
 };
 
 void NoteReplyStored(Address unit, StoredReply reply);
-void ForgetReplyTimes(Address unit);
 std::optional<qint64> TimeOfReply(Address unit, StoredReply reply);  // in Clock::SteadySeconds

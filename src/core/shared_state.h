@@ -3,7 +3,7 @@
 
 #include <QString>
 
-#include "core/byte_tables.h"
+#include "core/told_by_units.h"
 
 // What the user chose.
 inline Address SelectedAddress = 0;    // the device shown in the diagnostic window
@@ -22,37 +22,37 @@ inline bool ShutdownInProgress = false;
 inline bool SingleSensorFound = false;
 
 // What is known of each unit.
-inline PerUnit<bool> UnitPresent;
-inline PerUnit<bool> UnitHasAlarm;     // by its last status
-inline PerUnit<bool> DeviceAlarmFlag;  // the alarm watch's mark, which the user clears
-inline PerUnit<bool> SiccavelBoardPresent;
-inline PerUnit<bool> VAVBoardPresent;
-inline PerUnit<bool> GPBoardPresent;
-inline PerUnit<bool> MGVBoardPresent;
+inline ToldByUnits<bool> UnitPresent;
+inline ToldByUnits<bool> UnitHasAlarm;     // by its last status
+inline ToldByUnits<bool> DeviceAlarmFlag;  // the alarm watch's mark, which the user clears
+inline ToldByUnits<bool> SiccavelBoardPresent;
+inline ToldByUnits<bool> VAVBoardPresent;
+inline ToldByUnits<bool> GPBoardPresent;
+inline ToldByUnits<bool> MGVBoardPresent;
 
 // How far the search for the zones behind a unit has got, and what is known of them.
 enum ZoneSearchState { ZonesUnknown = 100, ZonesKnown = 101, ZonesPolled = 102 };
-inline PerUnit<int> ZoneDeviceKind;   // when the unit relays
-inline PerUnit<int> ZoneDeviceFlag;   // when a network controller is asked
-inline PerUnit<int> ZoneReplyValues;  // the first unit of the list in which a network controller named it
-inline PerUnit<bool> ZoneLinkPresent;
-inline PerUnit<bool> ZonePolled;
-inline PerUnit<PerZone<bool>> ZonePresent;
-inline PerUnit<QString> ZoneSensorNames;            // the software version of the zone link
-inline PerUnit<PerZone<QString>> ZoneNames;         // the software version of each zone's device
+inline ToldByUnits<int> ZoneDeviceKind{ZonesUnknown};  // when the unit relays
+inline ToldByUnits<int> ZoneDeviceFlag{ZonesUnknown};  // when a network controller is asked
+inline ToldByUnits<int> ZoneReplyValues;  // the first unit of the list in which a network controller named it
+inline ToldByUnits<bool> ZoneLinkPresent;
+inline ToldByUnits<bool> ZonePolled;
+inline ToldByUnits<PerZone<bool>> ZonePresent;
+inline ToldByUnits<QString> ZoneSensorNames;        // the software version of the zone link
+inline ToldByUnits<PerZone<QString>> ZoneNames;     // the software version of each zone's device
 inline PerUnit<PerZone<QString>> ZoneDescriptions;  // the user's own; at 0 also that of the unit itself
 
 // Alarms. A unit keeps its last 84 in a ring that its alarm pointer, 164 to 247, goes round.
 constexpr int AlarmsKept = 84;
-inline PerUnit<Bytes<AlarmsKept>> AlarmCodes;
-inline PerUnit<BoundedArray<QString, 0, AlarmsKept - 1>> AlarmTimeStamps;
-inline PerUnit<int> CurrentAlarmCode;
+inline ToldByUnits<Bytes<AlarmsKept>> AlarmCodes;
+inline ToldByUnits<BoundedArray<QString, 0, AlarmsKept - 1>> AlarmTimeStamps;
+inline ToldByUnits<int> CurrentAlarmCode;
 
 // The last reply of each unit, for the window that asked that unit.
-inline PerUnit<Bytes<5>> EquipmentConfigReply;     // device type, compressors (a bit for each), outdoor fans
-inline PerUnit<Bytes<13>> EconomizerDetailReply;   // the last sound one
-inline constexpr int SoundEconomizerDetail = 224;  // its byte 0
-inline PerUnit<Bytes<129>> GPBoardReply;
-inline PerUnit<Bytes<5>> OutputTestReply;  // byte 2 has no use
-inline PerUnit<bool> MGVTestAcknowledged;
+inline ToldByUnits<Bytes<5>> EquipmentConfigReply;  // device type, compressors (a bit for each), outdoor fans
+inline ToldByUnits<Bytes<13>> EconomizerDetailReply;  // the last sound one
+inline constexpr int SoundEconomizerDetail = 224;     // its byte 0
+inline ToldByUnits<Bytes<129>> GPBoardReply;
+inline ToldByUnits<Bytes<5>> OutputTestReply;  // byte 2 has no use
+inline ToldByUnits<bool> MGVTestAcknowledged;
 inline Bytes<11> ZLReplyData;  // the last answer of a zone link

@@ -4,7 +4,7 @@
 #include <QByteArray>
 #include <QString>
 
-#include "core/byte_tables.h"
+#include "core/told_by_units.h"
 
 // Rows 0 to 71 of the status table are the status block; these stand behind it.
 enum UnitStatusRow {
@@ -24,14 +24,10 @@ enum DataLevel {
   LongerStatusKnown = 76,  // of a size that isn't stored; such a unit is asked no more
 };
 
-// Zone devices and masters report too, so these tables reach beyond the addresses of units.
-template <class T>
-using PerSender = BoundedArray<T, 0, 124>;
-
-inline PerSender<Bytes<80>> UnitStatusTable;
-inline PerSender<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
-inline PerSender<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
-inline PerSender<bool> BlowerDataReceived;      // zeros alone don't tell: they are also a blower that stands
+inline ToldBySenders<Bytes<80>> UnitStatusTable;
+inline ToldBySenders<Bytes<77>> UnitExpandedTable;  // core/board_accessors.h
+inline ToldBySenders<Bytes<7>> UnitReply150Table;   // bytes 3 and 5: the blower of a two-stage ECM unit
+inline ToldBySenders<bool> BlowerDataReceived;  // zeros alone don't tell: they are also a blower that stands
 
 // These give 0 for an address that isn't a unit's.
 int GetUnitByte(Address unit, int row);

@@ -5,9 +5,9 @@
 
 #include <QString>
 
-#include "core/byte_tables.h"
+#include "core/told_by_units.h"
 
-inline PerUnit<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][zone index]
+inline ToldByUnits<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][zone index]
 
 // A zone link tells how its zones are in blocks: so many zones, and so many bytes of each.
 inline constexpr int ZonesInStatusBlock = 8;

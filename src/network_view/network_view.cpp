@@ -56,7 +56,7 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
 
 void NetworkView::OnLoad() {
   BusBusy = false;
-  DeviceAlarmFlag = {};
+  DeviceAlarmFlag.ForgetAll();
   LoadZoneDescriptions();
   ShowNetworkName();
   lblmsg_->setText(WaitText + '\n' + ClickText);

@@ -27,7 +27,7 @@ QByteArray StoredBlock(const OrvaDevice& owner, int block) {
       return ZoneBytes(ZoneDataFlags.ZLTC[unit], ZoneDeviceBlocks.ZLTC[unit]);
   }
   const int slot = OrvaBlockSlot(block);
-  return HasOrvaBlock(unit, slot) ? FirstBytes(OrvaDeviceBlock[slot][unit], ParametersInBlock) : QByteArray();
+  return HasOrvaBlock(unit, slot) ? FirstBytes(OrvaDeviceBlock[unit][slot], ParametersInBlock) : QByteArray();
 }
 
 bool IsPossibleLength(int block, qsizetype length) {

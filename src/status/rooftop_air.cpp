@@ -14,7 +14,7 @@ using namespace StatusTab;
 
 namespace {
 
-int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[block][unit][number - 1]; }
+int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[unit][block][number - 1]; }
 
 // Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Until that has come, the row is
 // empty.

@@ -38,7 +38,7 @@ const OptionalInput OptionalInputs[] = {
 void ShowOptionalInputs(Screen& screen, Address unit) {
   screen[OptionalInputFrame].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
-    const int value = OrvaDeviceBlock[InputsBlock][unit][input.parameter];
+    const int value = OrvaDeviceBlock[unit][InputsBlock][input.parameter];
     const char* function = value < 3 ? input.functions[value] : nullptr;
     screen[input.field.title].caption = function ? function : input.functions[0];
     if (HasOrvaBlock(unit, InputsBlock))

@@ -30,11 +30,11 @@ TEST_F(RouterBlocks, GoByTheNumberingOfTheirSender) {
   };
   for (const int group : {4, 0xFE}) {
     for (const auto& row : cases) {
-      OrvaBlockReceived = {};
+      OrvaBlockReceived.ForgetAll();
       Hear(Unit, 6, 0x40, row.version);
       Hear(Unit, group, row.command, Reply(row.code, 5));
       for (int block = 0; block <= 9; ++block) {
-        EXPECT_EQ(OrvaBlockReceived[block][Unit], block == row.block)
+        EXPECT_EQ(OrvaBlockReceived[Unit][block], block == row.block)
             << row.version << std::hex << " " << row.command << " code " << row.code << " block " << block;
       }
     }
@@ -50,19 +50,19 @@ TEST_F(RouterBlocks, OfAnotherUnitLeaveTheScreenAlone) {
     Hear(unit, 4, 0x51, Reply(4, unit));
     Hear(unit, 4, 0x55, Reply(0x0C, unit));
   }
-  EXPECT_EQ(OrvaDeviceBlock[4][Unit][0], Unit);
-  EXPECT_EQ(AllBCBlocks[5][Unit][0], Unit);
-  EXPECT_EQ(OrvaDeviceBlock[4][Other][0], Other);
-  EXPECT_EQ(AllBCBlocks[5][Other][0], Other);
+  EXPECT_EQ(OrvaDeviceBlock[Unit][4][0], Unit);
+  EXPECT_EQ(AllBCBlocks[Unit][5][0], Unit);
+  EXPECT_EQ(OrvaDeviceBlock[Other][4][0], Other);
+  EXPECT_EQ(AllBCBlocks[Other][5][0], Other);
 }
 
 TEST_F(RouterBlocks, ThatAreShortEndInZeros) {
   Hear(Unit, 6, 0x40, "5.00");
   Hear(Unit, 4, 0x50, Reply(4, 9));
   Hear(Unit, 4, 0x50, Hex("040102"));
-  EXPECT_EQ(OrvaDeviceBlock[4][Unit][1], 2);
-  EXPECT_EQ(OrvaDeviceBlock[4][Unit][2], 0);
-  EXPECT_EQ(OrvaDeviceBlock[4][Unit][27], 0);
+  EXPECT_EQ(OrvaDeviceBlock[Unit][4][1], 2);
+  EXPECT_EQ(OrvaDeviceBlock[Unit][4][2], 0);
+  EXPECT_EQ(OrvaDeviceBlock[Unit][4][27], 0);
 }
 
 TEST_F(RouterBlocks, AreRefusedWithAMessage) {

@@ -61,7 +61,7 @@ TEST_F(RouterZones, ArePresentOrNot) {
   Hear(176, 0xC0, 0xC3, List(40, {1, 1, 1}));
   EXPECT_EQ(ZoneDeviceFlag[40], 101);
   Hear(130, 0xC0, 0xC3, List(6, {1, 1, 1, 1, 1, 1}));
-  EXPECT_EQ(ZoneDeviceFlag[6], 0) << "only a network controller knows";
+  EXPECT_EQ(ZoneDeviceFlag[6], ZonesUnknown) << "only a network controller knows";
 }
 
 TEST_F(RouterZones, BelongToUnitsThatAreListedTogether) {
@@ -110,9 +110,9 @@ TEST_F(RouterZones, SensorsBelongToTheUnitThatHasOne) {
   for (const auto& row : cases) {
     for (int i = 0; i < 3; ++i) SetZoneConfiguration(9 + 31 * i, row.configurations[i]);
     if (row.asked) RememberSensorQuestion({105, 0xE0, 0x86}, row.asked);
-    ZonePolled = {};
-    ZoneStatusTable = {};
-    ZoneDeviceKind = {};
+    ZonePolled.ForgetAll();
+    ZoneStatusTable.ForgetAll();
+    ZoneDeviceKind.ForgetAll();
     Hear(105, 0xE0, 0x06, Filled(20, 45));
     for (const Address unit : {9, 40, 71}) {
       EXPECT_EQ(ZonePolled[unit], unit == row.owner) << row.what << ", unit " << unit;

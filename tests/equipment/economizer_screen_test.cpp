@@ -26,10 +26,10 @@ Screen ScreenOf(const Case& row) {
   EconomizerDetailReply[Unit] = {};
   EconomizerDetailReply[Unit][0] = 224;
   for (const auto& [byte, value] : row.bytes) EconomizerDetailReply[Unit][byte] = static_cast<quint8>(value);
-  OrvaBlockReceived[5][Unit] = OrvaBlockReceived[8][Unit] = true;
-  OrvaDeviceBlock[5][Unit][ParametersInBlock] = OrvaDeviceBlock[8][Unit][ParametersInBlock] = 1;
-  OrvaDeviceBlock[5][Unit][25] = static_cast<quint8>(row.inputUse);
-  OrvaDeviceBlock[8][Unit][15] = static_cast<quint8>(row.exhaustControl);
+  OrvaBlockReceived[Unit][5] = OrvaBlockReceived[Unit][8] = true;
+  OrvaDeviceBlock[Unit][5][ParametersInBlock] = OrvaDeviceBlock[Unit][8][ParametersInBlock] = 1;
+  OrvaDeviceBlock[Unit][5][25] = static_cast<quint8>(row.inputUse);
+  OrvaDeviceBlock[Unit][8][15] = static_cast<quint8>(row.exhaustControl);
   VAVBoardPresent[Unit] = true;
   UnitExpandedTable[Unit][0] = 12;  // the length of its record
   return EconomizerScreen(Unit, EconomizerSourceOf(Unit));
@@ -97,7 +97,7 @@ TEST(EconomizerScreen, SaysWhatTheBytesMean) {
 
 TEST(EconomizerScreen, GuessesNothingOfABlockThatIsMissing) {
   ScreenOf({"6.01", {{9, 100}}, {}});
-  OrvaBlockReceived = {};
+  OrvaBlockReceived.ForgetAll();
   const Screen screen = EconomizerScreen(Unit, EconomizerSource::Status);
   EXPECT_EQ(screen.Caption("lblEconIAQSensor") + screen.Caption("lblEconExhaustFan(0)"), "");
 }

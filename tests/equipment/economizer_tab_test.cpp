@@ -38,7 +38,7 @@ TEST_F(EconomizerTab, ANewerUnitIsShownFromItsStatusWhilePollingGoesOn) {
 
 TEST_F(EconomizerTab, ABlockThatWasNotYetFilledIsNoSettingAndIsAskedForAgain) {
   Open(1);
-  OrvaDeviceBlock[ExhaustFanBlock][1] = {};
+  OrvaDeviceBlock[1][ExhaustFanBlock] = {};
   Elapse(4000);
   EXPECT_EQ(Text("lblEconExhaustFan(0)"), "");
   ClickTab("economizer");

@@ -23,13 +23,13 @@ class EquipmentTest : public ToolTest {
     EquipmentConfigReply[Unit] = {};
     EquipmentConfigReply[Unit][0] = quint8(type);
     for (int block = 0; block <= 9; ++block) {
-      OrvaDeviceBlock[block][Unit] = {};
-      OrvaDeviceBlock[block][Unit][ParametersInBlock] = 1;
-      OrvaBlockReceived[block][Unit] = true;
+      OrvaDeviceBlock[Unit][block] = {};
+      OrvaDeviceBlock[Unit][block][ParametersInBlock] = 1;
+      OrvaBlockReceived[Unit][block] = true;
     }
   }
   static void SetRaw(OrvaNumber number, int raw) {
-    OrvaDeviceBlock[OrvaBlockSlot(number.block)][Unit][number.Byte()] = quint8(raw);
+    OrvaDeviceBlock[Unit][OrvaBlockSlot(number.block)][number.Byte()] = quint8(raw);
   }
   static void SetValue(OrvaNumber number, double value) {
     SetRaw(number, OrvaRaw(OrvaRowOf(Unit, number), GetVersionText(Unit), value).value());

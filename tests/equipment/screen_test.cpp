@@ -198,11 +198,11 @@ TEST_F(EquipmentScreenTest, StagingButtonsOfARooftopUnit) {
   SetRaw({7, 6}, 108);
   SetRaw({5, 4}, 4);
   EXPECT_EQ(Buttons(), "+ +-");
-  OrvaBlockReceived[0][Unit] = false;
+  OrvaBlockReceived[Unit][0] = false;
   EXPECT_EQ(Buttons(), "- --");
   for (const auto& [version, buttons] : {std::pair("2.99", " +--"), {"3.00", " ---"}}) {
     Store(Gas, version);
-    OrvaBlockReceived[6][Unit] = false;
+    OrvaBlockReceived[Unit][6] = false;
     EXPECT_EQ(Buttons(), buttons) << version;
   }
 }

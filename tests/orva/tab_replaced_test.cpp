@@ -50,7 +50,7 @@ TEST_P(ReplacedUnitTest, TellsAnewWhoItIsAndWhatItHolds) {
     EnterAgain();
     EXPECT_EQ(BlocksAsked(1).size(), blocks) << other;
     ShowBlock(5);
-    EXPECT_EQ(OrvaDeviceBlock[5][1][MaximumDamper.Byte()],
+    EXPECT_EQ(OrvaDeviceBlock[1][5][MaximumDamper.Byte()],
               static_cast<quint8>(Held(1)[5][MaximumDamper.Byte()]))
         << other;
     window.Get()->Unload();

@@ -30,8 +30,8 @@ class OrvaTablesTest : public ToolTest {
   }
 
   static void Receive(Address unit, int slot, int value, int mark = 1) {
-    StoreBytes(OrvaDeviceBlock[slot][unit], QByteArray(ParametersInBlock, char(value)) + char(mark));
-    OrvaBlockReceived[slot][unit] = true;
+    StoreBytes(OrvaDeviceBlock[unit][slot], QByteArray(ParametersInBlock, char(value)) + char(mark));
+    OrvaBlockReceived[unit][slot] = true;
   }
 };
 

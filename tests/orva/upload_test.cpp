@@ -68,7 +68,7 @@ class UploadTest : public DiagnosticTest {
 
 TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
   ConnectTo("1 TGx 5.21\n 2 TGx 5.29\n 3 TGx 5.30\n 4 TCx 5.21\n 5 NTC 5.21\n 6 BC 5.21\n 32 TGx 5.20");
-  OrvaBlockReceived[4][2] = OrvaBlockReceived[4][32] = true;
+  OrvaBlockReceived[2][4] = OrvaBlockReceived[32][4] = true;
   OpenFor(32);
   EXPECT_EQ(List().Lines().join('|'),
             "Controller 01   VRX 5.21|Controller 02   VRX 5.29|Controller 32   VRX 5.20");
@@ -81,8 +81,8 @@ TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
   EXPECT_EQ(Told(32), "4/0 4/3 4/4 4/5 4/6 4/7 4/8 4/9");
   for (const int block : {0, 3, 4, 5, 6, 7, 8, 9}) EXPECT_TRUE(Has(32, block, block));
   EXPECT_EQ(Told(1) + Told(2), "");
-  EXPECT_TRUE(ownerServed && OrvaChanged[32] && !OrvaBlockReceived[4][32]);
-  EXPECT_TRUE(!OrvaChanged[2] && OrvaBlockReceived[4][2]);
+  EXPECT_TRUE(ownerServed && OrvaChanged[32] && !OrvaBlockReceived[32][4]);
+  EXPECT_TRUE(!OrvaChanged[2] && OrvaBlockReceived[2][4]);
 }
 
 TEST_F(UploadTest, SendsNothingWithoutAChoiceOrWithABlockMissing) {

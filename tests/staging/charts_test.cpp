@@ -156,7 +156,7 @@ TEST_F(StagingChartsTest, AHeatPumpHasThreeStages) {
 TEST_F(StagingChartsTest, WhatIsNotKnownStaysEmpty) {
   Store(61, "4.10", 2);
   SetSensorStages();
-  OrvaBlockReceived[4][Unit] = false;
+  OrvaBlockReceived[Unit][4] = false;
   Draw(&RooftopSensorDiagram);
   ExpectTexts({{"lblCoolingLatch2", ""}, {"lblCoolingDiff2", "1.50 °F|ORVA 6.12"}});
 
@@ -166,7 +166,7 @@ TEST_F(StagingChartsTest, WhatIsNotKnownStaysEmpty) {
   ExpectTexts({{"lblCoolingDeadband", ""}, {"lblAutochangeoverDeadband", ""}});
 
   Store(61, "5.21", 2);
-  OrvaBlockReceived[7][Unit] = false;
+  OrvaBlockReceived[Unit][7] = false;
   Draw(&DischargeAirDiagram);
   EXPECT_EQ(Bars(Cooling), "- - - -");
   ExpectTexts({{"Label(8)", "DACC Setpoint"}, {"lblHeatingStageDownTimer", ""}});
@@ -184,7 +184,7 @@ TEST_F(StagingChartsTest, NoBarIsDrawnWhileABlockIsMissing) {
       make == &NTCSensorDiagram ? StoreNTC(3, 3, 2) : Store(61, "5.21", 2);
       Draw(make);
       EXPECT_TRUE(Bars(Cooling).contains('+') && Bars(Heating).contains('+'));
-      OrvaBlockReceived[OrvaBlockSlot(block)][Unit] = false;
+      OrvaBlockReceived[Unit][OrvaBlockSlot(block)] = false;
       Draw(make);
       EXPECT_FALSE((Bars(Cooling) + Bars(Heating)).contains('+')) << "block " << block;
     }

@@ -47,7 +47,7 @@ TEST_F(StagingLayoutTest, EveryKindOfUnitInBothUnits) {
       Store(type, version, compressors);
       for (int block = 0; block <= 9; ++block)
         for (int byte = 0; byte < ParametersInBlock; ++byte)
-          OrvaDeviceBlock[block][Unit][byte] = block == 6 ? 2 + byte / 2 : 40;
+          OrvaDeviceBlock[Unit][block][byte] = block == 6 ? 2 + byte / 2 : 40;
       SetRaw({5, 4}, option);
       if (option == 0) UnitStatusTable[Unit][IsFourStageThermostat.byte] = IsFourStageThermostat.mask;
       CheckAllWindows();

@@ -25,8 +25,8 @@ inline void StoreUnit(Address unit, const StatusBytes& status) {
 
 // A parameter block of the unit that has come, with 0 for the other parameters.
 inline void StoreBlock(Address unit, int block, int parameter, int value) {
-  OrvaDeviceBlock[block][unit] = {};
-  OrvaDeviceBlock[block][unit][parameter - 1] = static_cast<quint8>(value);
-  OrvaDeviceBlock[block][unit][ParametersInBlock] = 1;
-  OrvaBlockReceived[block][unit] = true;
+  OrvaDeviceBlock[unit][block] = {};
+  OrvaDeviceBlock[unit][block][parameter - 1] = static_cast<quint8>(value);
+  OrvaDeviceBlock[unit][block][ParametersInBlock] = 1;
+  OrvaBlockReceived[unit][block] = true;
 }

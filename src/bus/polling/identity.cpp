@@ -4,7 +4,6 @@
 
 #include "bus/bus_events.h"
 #include "bus/line/send.h"
-#include "bus/polling/unit_questions.h"
 #include "core/forget_devices.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
@@ -17,18 +16,19 @@ struct Doubt {
   bool replaced = false;  // it has told another one
   bool IsOpen() const { return type || version; }
 };
-PerUnit<Doubt> doubts;
+ToldByUnits<Doubt> doubts;
 
 // Nobody exchanges a board in less. On a poor line, the answers of a few polls in a row get lost now and
 // then.
 constexpr int TimeToExchange = 30'000;
-PerUnit<qint64> lastHeard;
+ToldByUnits<qint64> lastHeard;
 
 void ForgetReplaced(Address unit, const QByteArray& reply) {
   const int type = GetDeviceType(unit);
+  Doubt doubt = doubts[unit];
+  doubt.replaced = true;
   ForgetDevice(unit);
-  ForgetWhatWasAsked(unit);
-  doubts[unit].replaced = true;
+  doubts[unit] = doubt;
   if (reply.size() == VersionKnown) StoreStatusReply(unit, QByteArray(1, static_cast<char>(type)));
 }
 
@@ -65,5 +65,3 @@ QList<Frame> IdentityQuestions(Address unit) {
   if (doubts[unit].version) questions << Frame{unit, GroupStatusRequest, StatusRequest::AskVersion};
   return questions;
 }
-
-void ForgetDoubts() { doubts = {}; }

@@ -16,4 +16,3 @@ void NoteHeard(Address unit);
 void StoreReplyOf(Address unit, const QByteArray& reply);
 
 QList<Frame> IdentityQuestions(Address unit);  // for what is to be told anew
-void ForgetDoubts();                           // at the start of a connection

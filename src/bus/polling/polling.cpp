@@ -7,6 +7,7 @@
 #include "bus/polling/search.h"
 #include "bus/polling/status_questions.h"
 #include "bus/polling/unit_questions.h"
+#include "bus/router/sensor_owner.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "platform/timer.h"
@@ -194,9 +195,8 @@ void ClearDisplayArea() {
   resumeAt = FirstUnit;
   autoPoll = false;
   ExpectSoundPollList();
-  ForgetWhatWasAsked();
-  std::fill(ZoneDeviceKind.begin(), ZoneDeviceKind.end(), ZonesUnknown);
-  std::fill(ZoneDeviceFlag.begin(), ZoneDeviceFlag.end(), ZonesUnknown);
+  NoteBoardLists();
+  ForgetSensorQuestions();
 }
 
 void PollOnly(Address unit) {

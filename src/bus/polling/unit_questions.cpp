@@ -4,7 +4,6 @@
 #include "bus/messages.h"
 #include "bus/polling/identity.h"
 #include "bus/polling/zone_questions.h"
-#include "bus/router/sensor_owner.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -20,7 +19,7 @@ struct Asked {
   bool boardsListed = false;
   bool typeReported = false;
 };
-PerUnit<Asked> asked;
+ToldByUnits<Asked> asked;
 
 Frame Ask(Address unit, int group, int command) { return {unit, group, command}; }
 
@@ -75,16 +74,7 @@ QList<Frame> NextQuestions(Address unit) {
 
 bool IsNeverAskedForZones(Address unit) { return IsVersionKnown(unit) && !SendsLongStatus(unit); }
 
-void ForgetWhatWasAsked() {
+void NoteBoardLists() {
   [[maybe_unused]] static const auto once = QObject::connect(
       &OnBus(), &BusEvents::BoardListArrived, [](Address unit) { asked[unit].boardsListed = true; });
-  asked = {};
-  ForgetDoubts();
-  ForgetSensorQuestions();
-  ForgetZoneQuestions();
-}
-
-void ForgetWhatWasAsked(Address unit) {
-  asked[unit] = {};
-  ZoneDeviceKind[unit] = ZoneDeviceFlag[unit] = ZonesUnknown;
 }

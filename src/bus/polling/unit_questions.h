@@ -10,5 +10,4 @@ QList<Frame> NextQuestions(Address unit);
 // Only the long status tells of zones, and older controllers don't send it.
 bool IsNeverAskedForZones(Address unit);
 
-void ForgetWhatWasAsked();  // at the start of a connection
-void ForgetWhatWasAsked(Address unit);
+void NoteBoardLists();  // from now on

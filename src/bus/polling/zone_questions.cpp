@@ -13,8 +13,8 @@ namespace {
 
 constexpr int PatiencePolls = 3;  // a zone device that hasn't answered by then holds nobody up
 
-PerUnit<int> pollsWithoutZones;
-PerUnit<int> modeWhenAsked;  // the unit's, when a network controller was asked which zones it has
+ToldByUnits<int> pollsWithoutZones;
+ToldByUnits<int> modeWhenAsked;  // the unit's, when a network controller was asked which zones it has
 
 // Such a unit hangs on a zone link even if it has no zones of it: it shares the link with other units.
 bool IsRelaying(Address unit) { return GetZoneDeviceConfig(unit) & RelayBit; }
@@ -102,8 +102,3 @@ QList<Frame> ZoneQuestions(Address unit) {
 }
 
 bool ZoneDeviceIsSilent(Address unit) { return pollsWithoutZones[unit] > PatiencePolls; }
-
-void ForgetZoneQuestions() {
-  pollsWithoutZones = {};
-  modeWhenAsked = {};
-}

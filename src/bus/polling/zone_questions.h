@@ -6,7 +6,6 @@
 #include "bus/line/frame.h"
 
 QList<Frame> ZoneQuestions(Address unit);
-void ForgetZoneQuestions();
 
 // The zone devices of this unit have been asked often enough: nobody need wait for them any longer.
 bool ZoneDeviceIsSilent(Address unit);

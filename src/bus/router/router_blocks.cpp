@@ -13,8 +13,8 @@ OrvaBytes BlockIn(const Frame& frame) {
 }
 
 void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
-  OrvaDeviceBlock[block][unit] = bytes;
-  OrvaBlockReceived[block][unit] = true;
+  OrvaDeviceBlock[unit][block] = bytes;
+  OrvaBlockReceived[unit][block] = true;
   emit OnBus().ParameterBlockArrived(unit, block);
 }
 
@@ -31,8 +31,8 @@ void Block(const Frame& frame) {
 
 void BCBlock(const Frame& frame) {
   const std::optional<int> block = BlockNumberIn(frame);
-  if (!block || !AllBCBlocks.Holds(*block)) return;
-  AllBCBlocks[*block][frame.sender] = BlockIn(frame);
+  if (!block || !PerBCBlock<OrvaBytes>::Holds(*block)) return;
+  AllBCBlocks[frame.sender][*block] = BlockIn(frame);
   emit OnBus().BCBlockArrived(frame.sender, *block);
 }
 

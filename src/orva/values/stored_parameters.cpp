@@ -12,7 +12,7 @@ bool HasStoredBlock(Address unit, int block) {
 std::optional<int> StoredOrvaRaw(Address unit, OrvaNumber number) {
   if (!HasStoredBlock(unit, number.block) || number.index < 1 || number.index > ParametersInBlock)
     return std::nullopt;
-  return OrvaDeviceBlock[OrvaBlockSlot(number.block)][unit][number.Byte()];
+  return OrvaDeviceBlock[unit][OrvaBlockSlot(number.block)][number.Byte()];
 }
 
 std::optional<double> StoredOrvaValue(Address unit, OrvaNumber number) {
