@@ -33,4 +33,4 @@ QList<int> PresentSlots(Address unit) {
   return present;
 }
 
-bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit - 1, slot) & 0x01; }
+bool RunsZoning(Address unit, int slot) { return GetZoneStatusByte0(unit, slot) & 0x01; }

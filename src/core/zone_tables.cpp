@@ -50,7 +50,32 @@ const char* ThermostatDemand(Address unit) {
   return IsY1InputOn(unit) ? "Y1" : "Idle";
 }
 
-const char* UnitState(Address unit) {
+}  // namespace
+
+int ZoneByte::operator()(Address unit, int slot) const { return ZoneStatusTable[unit][slot][byte]; }
+
+bool ZoneBit::operator()(Address unit, int slot) const { return (ZoneByte{byte}(unit, slot) & mask) != 0; }
+
+int ZoneValue::operator()(Address unit, int slot) const {
+  return static_cast<int>(RoundHalfEven(base + ZoneByte{byte}(unit, slot) / divisor));
+}
+
+bool HasZoneReported(Address unit, int slot) {
+  const auto& bytes = ZoneStatusTable[unit][slot];
+  return std::any_of(bytes.begin(), bytes.end(), [](int byte) { return byte != 0; });
+}
+
+QString GetZoneModeText(Address unit, int slot) {
+  if (!HasZoneReported(unit, slot)) return {};
+  return TextOfCode(ZoneModes, GetZoneModeCode(unit, slot), "Unknown mode");
+}
+
+QString GetZoneStateText(Address unit, int slot) {
+  if (!HasZoneReported(unit, slot)) return {};
+  return TextOfCode(ZoneStates, GetZoneStateCode(unit, slot), "Unknown State");
+}
+
+QString GetUnitStateText(Address unit) {
   const int mode = GetSystemModeCode(unit);
   if (DeviceAlarmFlag[unit]) return "Alarm";
   if (Offline(unit)) return "Offline";
@@ -67,39 +92,7 @@ const char* UnitState(Address unit) {
   return mode == AirHandler && IsBlowerOn(unit) ? "Blower On" : "Idle";
 }
 
-}  // namespace
-
-int ZoneByte::operator()(int unitIndex, int zoneIndex) const {
-  return ZoneStatusTable[unitIndex + 1][zoneIndex][byte];
-}
-
-bool ZoneBit::operator()(int unitIndex, int zoneIndex) const {
-  return (ZoneByte{byte}(unitIndex, zoneIndex) & mask) != 0;
-}
-
-int ZoneValue::operator()(int unitIndex, int zoneIndex) const {
-  return static_cast<int>(RoundHalfEven(base + ZoneByte{byte}(unitIndex, zoneIndex) / divisor));
-}
-
-bool HasZoneReported(int unitIndex, int zoneIndex) {
-  const auto& bytes = ZoneStatusTable[unitIndex + 1][zoneIndex];
-  return std::any_of(bytes.begin(), bytes.end(), [](int byte) { return byte != 0; });
-}
-
-QString GetZoneModeText(int unitIndex, int zoneIndex) {
-  if (!HasZoneReported(unitIndex, zoneIndex)) return {};
-  return TextOfCode(ZoneModes, GetZoneModeCode(unitIndex, zoneIndex), "Unknown mode");
-}
-
-QString GetZoneStateText(int unitIndex, int zoneIndex) {
-  if (!HasZoneReported(unitIndex, zoneIndex)) return {};
-  return TextOfCode(ZoneStates, GetZoneStateCode(unitIndex, zoneIndex), "Unknown State");
-}
-
-QString GetUnitStateText(int unitIndex) { return UnitState(unitIndex + 1); }
-
-QString GetUnitLinkText(int unitIndex) {
-  const Address unit = unitIndex + 1;
+QString GetUnitLinkText(Address unit) {
   if (DeviceAlarmFlag[unit]) return "Alarm";
   return Offline(unit) ? "Offline" : "Online";
 }

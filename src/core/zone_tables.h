@@ -1,13 +1,12 @@
-// What the zones behind a unit said, field by field, and the one-word states of units and zones. The
-// functions here take the unit's index, which is its address less 1, and the zone's index, which is its
-// number less 1.
+// What the zones behind a unit said, field by field, and the one-word states of units and zones. A zone's
+// slot is its number less 1.
 #pragma once
 
 #include <QString>
 
 #include "core/told_by_units.h"
 
-inline ToldByUnits<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][zone index]
+inline ToldByUnits<PerZone<Bytes<176>>> ZoneStatusTable;  // [address][slot]
 
 // A zone link tells how its zones are in blocks: so many zones, and so many bytes of each.
 inline constexpr int ZonesInStatusBlock = 8;
@@ -15,13 +14,13 @@ inline constexpr int BytesOfEachZone = 20;
 
 struct ZoneByte {
   int byte;
-  int operator()(int unitIndex, int zoneIndex) const;
+  int operator()(Address unit, int slot) const;
 };
 
 struct ZoneBit {
   int byte;
   int mask;
-  bool operator()(int unitIndex, int zoneIndex) const;
+  bool operator()(Address unit, int slot) const;
 };
 
 // base + byte / divisor, to the nearest whole number.
@@ -29,7 +28,7 @@ struct ZoneValue {
   int byte;
   double base;
   double divisor;
-  int operator()(int unitIndex, int zoneIndex) const;
+  int operator()(Address unit, int slot) const;
 };
 
 inline constexpr ZoneByte GetZoneStatusByte0{0};  // its lowest bit is set on a sensor that runs zoning
@@ -46,10 +45,10 @@ inline constexpr ZoneValue GetZoneDamperPosition{18, 0, 2.55};  // percent
 inline constexpr ZoneValue GetZoneTemperature{19, 100, -4};     // deg F; 100: none
 
 // Until then all its fields read as 0, which is no reading, and it has neither mode nor state.
-bool HasZoneReported(int unitIndex, int zoneIndex);
+bool HasZoneReported(Address unit, int slot);
 
-QString GetZoneModeText(int unitIndex, int zoneIndex);
-QString GetZoneStateText(int unitIndex, int zoneIndex);
+QString GetZoneModeText(Address unit, int slot);
+QString GetZoneStateText(Address unit, int slot);
 
-QString GetUnitStateText(int unitIndex);  // "Alarm", "Offline", "Heating" ...; empty while nothing is known
-QString GetUnitLinkText(int unitIndex);   // "Alarm", "Online" or "Offline"
+QString GetUnitStateText(Address unit);  // "Alarm", "Offline", "Heating" ...; empty while nothing is known
+QString GetUnitLinkText(Address unit);   // "Alarm", "Online" or "Offline"

@@ -73,16 +73,15 @@ QList<TreeNode> ControllerTree() {
 }
 
 QString LiveNodeText(const Selection& node) {
-  const int unitIndex = node.unit - 1;
   const int type = GetDeviceType(node.unit);
   if (node.IsController() && type == BCType)
-    return ControllerText(node.unit, "BC") + " - " + GetUnitLinkText(unitIndex);
+    return ControllerText(node.unit, "BC") + " - " + GetUnitLinkText(node.unit);
   if (node.IsController() && IsControllerType(type) && IsVersionKnown(node.unit))
     return ControllerText(node.unit, GetDeviceClassName(type));  // it may have been replaced
   if (node.zone <= 0) return {};
   const int slot = SensorSlotOf(node);
   const bool zoning = slot >= 0 && RunsZoning(node.unit, slot);
-  const QString state = zoning ? GetZoneStateText(unitIndex, slot) : GetUnitStateText(unitIndex);
+  const QString state = zoning ? GetZoneStateText(node.unit, slot) : GetUnitStateText(node.unit);
   return state.isEmpty() ? ZoneText(node) : ZoneText(node) + " - " + state;
 }
 

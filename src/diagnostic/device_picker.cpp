@@ -19,7 +19,7 @@ QString ListLine(Address unit) {
   const int type = GetDeviceType(unit);
   const QString name = GetDeviceClassName(type).trimmed();
   if (!IsControllerType(type)) return QString("%1 - %2").arg(unit, 2, 10, QChar('0')).arg(name);
-  const QString state = type == BCType ? GetUnitLinkText(unit - 1) : GetUnitStateText(unit - 1);
+  const QString state = type == BCType ? GetUnitLinkText(unit) : GetUnitStateText(unit);
   return QString("%1 - %2 %3").arg(unit, 2, 10, QChar('0')).arg(name, state);
 }
 

@@ -23,7 +23,7 @@ DeviceRow ControllerRow(Address unit) {
 }
 
 void ShowUnitState(GridCell& cell, Address unit, GridFill fill) {
-  const QString state = GetUnitStateText(unit - 1);
+  const QString state = GetUnitStateText(unit);
   if (state.isEmpty()) return;
   const bool alarm = DeviceAlarmFlag[unit];
   const bool trouble = alarm || state == "Lockout";
@@ -78,8 +78,8 @@ DeviceRow ZoneRow(Address unit, int zone, const QString& kind, const QString& de
 }
 
 QString StateAndMode(Address unit, int slot) {
-  if (!HasZoneReported(unit - 1, slot)) return {};
-  return GetZoneStateText(unit - 1, slot) + ", " + GetZoneModeText(unit - 1, slot);
+  if (!HasZoneReported(unit, slot)) return {};
+  return GetZoneStateText(unit, slot) + ", " + GetZoneModeText(unit, slot);
 }
 
 // A zone with a comfort sensor, whose data lie in that slot.
@@ -93,7 +93,7 @@ DeviceRow SensorRow(Address unit, int slot, int zone, const QString& description
   cells[RH].text = sensor.humidity;
   cells[CO2].text = sensor.co2;
   if (sensor.zoning) cells[Damper].text = sensor.damper;
-  cells[Status].text = sensor.zoning ? StateAndMode(unit, slot) : GetUnitStateText(unit - 1);
+  cells[Status].text = sensor.zoning ? StateAndMode(unit, slot) : GetUnitStateText(unit);
   return row;
 }
 
@@ -128,8 +128,7 @@ QList<DeviceRow> ZoneRows(Address unit, GridFill fill) {
     for (const int slot : PresentSlots(unit)) {
       rows.append(SensorRow(unit, slot, slot + 1,
                             NetworkControllerMaster ? QString() : ZoneDescriptions[unit][slot]));
-      if (refresh && !NetworkControllerMaster)
-        rows.last().cells[Status].text = GetZoneStateText(unit - 1, slot);
+      if (refresh && !NetworkControllerMaster) rows.last().cells[Status].text = GetZoneStateText(unit, slot);
     }
     return rows;
   }

@@ -29,11 +29,11 @@ const PageTable Page = {
     {{Wider, {{Box, Damper}}}}};
 
 int ReportedBox(const ZoneContact& sensor) {
-  return (IsZoneVAVBoxFanOn(sensor.unit - 1, sensor.slot) ? FanBit : 0) |
-         (IsZoneVAVBoxHeatOn(sensor.unit - 1, sensor.slot) ? HeatBit : 0);
+  return (IsZoneVAVBoxFanOn(sensor.unit, sensor.slot) ? FanBit : 0) |
+         (IsZoneVAVBoxHeatOn(sensor.unit, sensor.slot) ? HeatBit : 0);
 }
 
-int ReportedDamper(const ZoneContact& sensor) { return GetZoneDamperPosition(sensor.unit - 1, sensor.slot); }
+int ReportedDamper(const ZoneContact& sensor) { return GetZoneDamperPosition(sensor.unit, sensor.slot); }
 
 Screen SensorScreen(const ZoneContact& sensor, int barPosition) {
   static const Screen start = StartOf(Page);

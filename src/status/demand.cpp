@@ -79,8 +79,8 @@ void ShowSensor(Screen& screen, Address unit, const ZoneSource& source) {
     NameRows(screen, "Comfort Sensor",
              {"Occupied", temperature, "Heat Setpoint", "Cool Setpoint", "CO2", "RH"});
   }
-  const int occupancy = GetZoneStatusByte3(unit - 1, source.slot);
-  if (HasZoneReported(unit - 1, source.slot))
+  const int occupancy = GetZoneStatusByte3(unit, source.slot);
+  if (HasZoneReported(unit, source.slot))
     ShowOccupied(screen, source.relayed ? occupancy & 0x40 : occupancy);
   else
     screen.Say(Occupied.value, {});

@@ -35,14 +35,13 @@ ZoneSource FindZoneSource(Address unit, int zone) {
 }
 
 ZoneTexts ReadZone(Address unit, int slot) {
-  const int index = unit - 1;
   return {.zoning = RunsZoning(unit, slot),
-          .temperature = ZoneTemperatureText(GetZoneTemperature(index, slot)),
-          .heatSetpoint = ZoneTemperatureText(GetZoneHeatSetpoint(index, slot)),
-          .coolSetpoint = ZoneTemperatureText(GetZoneCoolSetpoint(index, slot)),
-          .co2 = InRange(GetZoneCO2(index, slot), 200, 10, " ppm"),
-          .humidity = InRange(GetZoneRH(index, slot), 100, 1, " %"),
-          .damper = QString::number(GetZoneDamperPosition(index, slot)) + " %",
-          .boxFan = IsZoneVAVBoxFanOn(index, slot) ? On : Off,
-          .boxHeat = IsZoneVAVBoxHeatOn(index, slot) ? On : Off};
+          .temperature = ZoneTemperatureText(GetZoneTemperature(unit, slot)),
+          .heatSetpoint = ZoneTemperatureText(GetZoneHeatSetpoint(unit, slot)),
+          .coolSetpoint = ZoneTemperatureText(GetZoneCoolSetpoint(unit, slot)),
+          .co2 = InRange(GetZoneCO2(unit, slot), 200, 10, " ppm"),
+          .humidity = InRange(GetZoneRH(unit, slot), 100, 1, " %"),
+          .damper = QString::number(GetZoneDamperPosition(unit, slot)) + " %",
+          .boxFan = IsZoneVAVBoxFanOn(unit, slot) ? On : Off,
+          .boxHeat = IsZoneVAVBoxHeatOn(unit, slot) ? On : Off};
 }

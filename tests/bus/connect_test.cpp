@@ -198,7 +198,7 @@ std::vector<std::pair<const char*, bool>> Held() {
       {"its clock", ZoneDataFlags.ZLTC[5]},
       {"zone", ZonePresent[5][4]},
       {"zones", ZonePolled[5]},
-      {"zone's CO2", GetZoneCO2(4, 4)},
+      {"zone's CO2", GetZoneCO2(5, 4)},
       {"zone's version", !ZoneNames[5][4].isEmpty()},
       {"zone's parameters", ZoneDataFlags.CS[5][4]},
       {"chosen unit", SelectedAddress},

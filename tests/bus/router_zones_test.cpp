@@ -83,9 +83,9 @@ TEST_F(RouterZones, SendTheirStatusInBlocks) {
   QByteArray block(1, 3);
   for (int zone = 0; zone < 8; ++zone) block += Filled(20, 100 + zone);
   HearThrough(7, 176, 0xC0, 0x06, block);
-  EXPECT_EQ(GetZoneCO2(6, 24), 100);
-  EXPECT_EQ(GetZoneCO2(6, 30), 106);
-  EXPECT_EQ(GetZoneCO2(7, 0), 0) << "there is no zone 32";
+  EXPECT_EQ(GetZoneCO2(7, 24), 100);
+  EXPECT_EQ(GetZoneCO2(7, 30), 106);
+  EXPECT_EQ(GetZoneCO2(8, 0), 0) << "there is no zone 32";
   EXPECT_TRUE(ZonePolled[7]);
   block[0] = 4;
   HearThrough(8, 176, 0xC0, 0x06, block);
@@ -116,7 +116,7 @@ TEST_F(RouterZones, SensorsBelongToTheUnitThatHasOne) {
     Hear(105, 0xE0, 0x06, Filled(20, 45));
     for (const Address unit : {9, 40, 71}) {
       EXPECT_EQ(ZonePolled[unit], unit == row.owner) << row.what << ", unit " << unit;
-      EXPECT_EQ(GetZoneCO2(unit - 1, 8), unit == row.owner ? 45 : 0) << row.what << ", unit " << unit;
+      EXPECT_EQ(GetZoneCO2(unit, 8), unit == row.owner ? 45 : 0) << row.what << ", unit " << unit;
     }
     EXPECT_EQ(ZoneDeviceKind[row.owner], 101) << row.what;
   }
@@ -126,13 +126,13 @@ TEST_F(RouterZones, SensorsOfANetworkController) {
   NetworkControllerMaster = true;
   ZoneLinkPresent[4] = ZoneLinkPresent[9] = true;
   Hear(101, 0xE0, 0x06, Filled(20, 45), 176);
-  EXPECT_EQ(GetZoneCO2(8, 4), 45) << "a zone of the last zone link";
+  EXPECT_EQ(GetZoneCO2(9, 4), 45) << "a zone of the last zone link";
   EXPECT_FALSE(ZonePolled[9]);
   Hear(101, 0xE0, 0x06, Filled(20, 45));
   EXPECT_TRUE(ZonePolled[9]);
   ZoneReplyValues[5] = 5;
   Hear(101, 0xE0, 0x06, Filled(20, 46));
-  EXPECT_EQ(GetZoneCO2(4, 4), 46) << "a listed unit's own";
+  EXPECT_EQ(GetZoneCO2(5, 4), 46) << "a listed unit's own";
 }
 
 // Every unit is polled as if it had a zone link, and listed: neither tells whose a zone is.
@@ -153,7 +153,7 @@ TEST_F(RouterZones, OfANetworkControllerBelongToTheUnitThatHasThem) {
   for (const auto& [sensor, unit] : owners) {
     const int zone = sensor - 97;
     Hear(sensor, 0xE0, 0x06, Filled(20, sensor));
-    EXPECT_EQ(GetZoneCO2(unit - 1, zone), sensor) << sensor;
+    EXPECT_EQ(GetZoneCO2(unit, zone), sensor) << sensor;
     EXPECT_TRUE(ZonePolled[unit]) << sensor;
     EXPECT_FALSE(ZoneNames[unit][zone].isEmpty()) << sensor;
   }
@@ -210,5 +210,5 @@ TEST_F(RouterZones, ASingleSensorIsHeardWhenItAnswersTheTool) {
   Hear(105, 6, 0x40, "2.04");
   EXPECT_EQ(ZoneNames[9][8], "2.04");
   Hear(105, 0xE0, 0x06, Filled(20, 45));
-  EXPECT_EQ(GetZoneCO2(8, 8), 45);
+  EXPECT_EQ(GetZoneCO2(9, 8), 45);
 }

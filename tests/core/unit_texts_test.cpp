@@ -126,15 +126,15 @@ TEST(UnitState, FirstRuleThatHoldsNamesIt) {
     UnitStatusTable[Unit][Mode] = static_cast<quint8>(mode);
     UnitStatusTable[Unit][otherByte] = static_cast<quint8>(otherValue);
     UnitStatusTable[Unit][Inputs] = static_cast<quint8>(inputs);
-    EXPECT_EQ(GetUnitStateText(Unit - 1), text) << mode << " " << inputs;
+    EXPECT_EQ(GetUnitStateText(Unit), text) << mode << " " << inputs;
   }
-  EXPECT_EQ(GetUnitLinkText(Unit - 1), "Online");
+  EXPECT_EQ(GetUnitLinkText(Unit), "Online");
   UnitStatusTable[Unit][NoResponseRow] = 3;
-  EXPECT_EQ(GetUnitStateText(Unit - 1), "Offline");
-  EXPECT_EQ(GetUnitLinkText(Unit - 1), "Offline");
+  EXPECT_EQ(GetUnitStateText(Unit), "Offline");
+  EXPECT_EQ(GetUnitLinkText(Unit), "Offline");
   DeviceAlarmFlag[Unit] = true;
-  EXPECT_EQ(GetUnitStateText(Unit - 1), "Alarm");
-  EXPECT_EQ(GetUnitLinkText(Unit - 1), "Alarm");
+  EXPECT_EQ(GetUnitStateText(Unit), "Alarm");
+  EXPECT_EQ(GetUnitLinkText(Unit), "Alarm");
 }
 
 TEST(ZoneFields, AreRoundedAsTheyAreShown) {
@@ -144,17 +144,17 @@ TEST(ZoneFields, AreRoundedAsTheyAreShown) {
   } cases[] = {{0, 100, 0}, {2, 100, 1}, {3, 99, 1}, {6, 98, 2}, {128, 68, 50}, {255, 36, 100}};
   for (const auto& [raw, degrees, damper] : cases) {
     zone[6] = zone[18] = zone[19] = static_cast<quint8>(raw);
-    EXPECT_EQ(GetZoneHeatSetpoint(Unit - 1, 30), degrees);
-    EXPECT_EQ(GetZoneTemperature(Unit - 1, 30), degrees);
-    EXPECT_EQ(GetZoneDamperPosition(Unit - 1, 30), damper);
+    EXPECT_EQ(GetZoneHeatSetpoint(Unit, 30), degrees);
+    EXPECT_EQ(GetZoneTemperature(Unit, 30), degrees);
+    EXPECT_EQ(GetZoneDamperPosition(Unit, 30), damper);
   }
   zone[1] = 2;
   zone[12] = 2;
-  EXPECT_EQ(GetZoneModeText(Unit - 1, 30), "Unknown mode");
-  EXPECT_FALSE(IsZoneVAVBoxHeatOn(Unit - 1, 30));
-  EXPECT_TRUE(IsZoneVAVBoxFanOn(Unit - 1, 30));
-  EXPECT_EQ(GetZoneStateText(-1, 0), "");
-  EXPECT_EQ(GetZoneCO2(93, 31), 0);
+  EXPECT_EQ(GetZoneModeText(Unit, 30), "Unknown mode");
+  EXPECT_FALSE(IsZoneVAVBoxHeatOn(Unit, 30));
+  EXPECT_TRUE(IsZoneVAVBoxFanOn(Unit, 30));
+  EXPECT_EQ(GetZoneStateText(0, 0), "");
+  EXPECT_EQ(GetZoneCO2(94, 31), 0);
 }
 
 // Each device keeps as many parameters as it sent, and an upload later sends as many.

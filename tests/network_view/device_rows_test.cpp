@@ -110,7 +110,7 @@ TEST_F(NetworkRowsTest, BehindANetworkControllerTheUnitsModeDecidesWhatIsListed)
   ZoneDescriptions[5][0] = "Office";
   EXPECT_EQ(Rows(5).size(), 1) << "no zone is known yet";
   ZonePresent[5][1] = true;
-  EXPECT_EQ(Rows(5).value(1), "|CS 02||---|---|---|---|---|||||" + GetUnitStateText(4));
+  EXPECT_EQ(Rows(5).value(1), "|CS 02||---|---|---|---|---|||||" + GetUnitStateText(5));
 
   UnitStatusTable[5][27] = ZoneSensorMode;
   EXPECT_EQ(Rows(5).value(1), "|ZON 01||---|---|---|---|---|||||Idle");

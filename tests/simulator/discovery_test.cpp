@@ -24,7 +24,7 @@ struct SimulatorDiscoveryTest : ToolTest {
   // How many zones of the unit have told their temperature.
   int ZonesHeard(Address unit) {
     int count = 0;
-    for (int zone = 0; zone < UnitsInBlock; ++zone) count += GetZoneTemperature(unit - 1, zone) != 100;
+    for (int zone = 0; zone < UnitsInBlock; ++zone) count += GetZoneTemperature(unit, zone) != 100;
     return count;
   }
 };

@@ -141,8 +141,8 @@ Screen Header(Address unit, int zone) {
   header.Say(Kind, kind);
   header.Say(Version, ZoneNames[unit][source.slot]);
   if (zoning) {
-    header.Say(Mode, GetZoneModeText(unit - 1, source.slot));
-    header.Say(Status, GetZoneStateText(unit - 1, source.slot), {}, Blue);
+    header.Say(Mode, GetZoneModeText(unit, source.slot));
+    header.Say(Status, GetZoneStateText(unit, source.slot), {}, Blue);
   }
   return header;
 }

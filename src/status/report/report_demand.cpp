@@ -47,25 +47,25 @@ struct SensorRows {
 };
 
 void WriteSensor(ReportWriter& report, int slot, int descriptionSlot, SensorRows rows) {
-  const int index = report.Unit() - 1;
-  const ZoneTexts zone = ReadZone(report.Unit(), slot);
-  report.Row("Description: ", ZoneDescriptions[report.Unit()][descriptionSlot]);
-  report.Row("Status: ", GetZoneStateText(index, slot));
-  report.Row("Mode: ", GetZoneModeText(index, slot));
+  const Address unit = report.Unit();
+  const ZoneTexts zone = ReadZone(unit, slot);
+  report.Row("Description: ", ZoneDescriptions[unit][descriptionSlot]);
+  report.Row("Status: ", GetZoneStateText(unit, slot));
+  report.Row("Mode: ", GetZoneModeText(unit, slot));
   report.Row("Zone Temperature: ", zone.temperature);
   report.Row("Cool Setpoint: ", zone.coolSetpoint);
   report.Row("Heat Setpoint: ", zone.heatSetpoint);
   report.Row("CO2: ", zone.co2);
   report.Row("RH: ", zone.humidity);
   const auto reportedRow = [&](const char* label, const QString& value) {
-    report.Row(label, HasZoneReported(index, slot) ? value : QString());
+    report.Row(label, HasZoneReported(unit, slot) ? value : QString());
   };
   if (rows.box) {
     reportedRow("Damper: ", zone.damper);
     reportedRow("VAV Box Fan: ", zone.boxFan.word);
     reportedRow("VAV Box Heat: ", zone.boxHeat.word);
   }
-  if (rows.occupied) reportedRow("Occupied: ", YesNo(GetZoneStatusByte3(index, slot) & 0x40));
+  if (rows.occupied) reportedRow("Occupied: ", YesNo(GetZoneStatusByte3(unit, slot) & 0x40));
 }
 
 QString SensorHeading(Address unit, int slot) {

@@ -84,7 +84,7 @@ PrintDocument StatusReport(ReportFor reader, Address unit, int zone) {
 
   report.WideRow("Address: ", Number(unit).text);
   report.WideRow("Controller Type: ", GetDeviceClassName(type) + ' ' + GetVersionText(unit));
-  report.WideRow("Status: ", GetUnitStateText(unit - 1));
+  report.WideRow("Status: ", GetUnitStateText(unit));
   report.WideRow("Mode: ", HasSentStatus(unit) ? GetSystemModeName(GetSystemModeCode(unit)) : QString());
   if (type == NTCType && report.OnPaper()) report.Blank();
   if (HasSentStatus(unit)) WriteDemand(report);

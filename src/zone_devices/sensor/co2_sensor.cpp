@@ -29,10 +29,10 @@ CO2Sensor::CO2Sensor(const ZoneContact& sensor)
 }
 
 bool CO2Sensor::CanBeCalibrated() const {
-  return (GetZoneStatusByte0(sensor_.unit - 1, sensor_.slot) & CalibrationMask) == CalibrationPossible;
+  return (GetZoneStatusByte0(sensor_.unit, sensor_.slot) & CalibrationMask) == CalibrationPossible;
 }
 
-int CO2Sensor::PolledPpm() const { return 10 * GetZoneCO2(sensor_.unit - 1, sensor_.slot); }
+int CO2Sensor::PolledPpm() const { return 10 * GetZoneCO2(sensor_.unit, sensor_.slot); }
 
 bool CO2Sensor::AskStatusUnlessPolled() {
   if (SingleSensorMode) SendFrame(High, StatusQuestion(sensor_));

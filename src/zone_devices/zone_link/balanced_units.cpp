@@ -79,7 +79,7 @@ void OnFrame(const Frame& heard) {
 }
 
 DamperMode ModeOfZone(Address unit, int slot, bool toMaximum) {
-  const int reported = GetZoneModeCode(unit - 1, slot);
+  const int reported = GetZoneModeCode(unit, slot);
   if (reported == ZoneModeFor(DamperMode::Minimum)) return DamperMode::Minimum;
   return toMaximum && reported == ZoneModeFor(DamperMode::Maximum) ? DamperMode::Maximum : DamperMode::Normal;
 }

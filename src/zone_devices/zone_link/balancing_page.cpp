@@ -151,8 +151,8 @@ std::optional<int> BalancingPage::ZoneSlot() const {
 }
 
 std::optional<int> BalancingPage::DamperPosition() const {
-  if (!ZoneSlot() || !HasZoneReported(unit_ - 1, *ZoneSlot())) return std::nullopt;
-  return GetZoneDamperPosition(unit_ - 1, *ZoneSlot());
+  if (!ZoneSlot() || !HasZoneReported(unit_, *ZoneSlot())) return std::nullopt;
+  return GetZoneDamperPosition(unit_, *ZoneSlot());
 }
 
 // The 0 % at which the slider stands for a silent zone must not become that zone's limit.

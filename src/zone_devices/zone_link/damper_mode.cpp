@@ -15,7 +15,7 @@ constexpr int TestModeBytes[] = {1, 3, 5, 7};
 
 QList<int> ZonesThatReport(Address unit) {
   QList<int> zones = PresentSlots(unit);
-  zones.removeIf([unit](int slot) { return !HasZoneReported(unit - 1, slot); });
+  zones.removeIf([unit](int slot) { return !HasZoneReported(unit, slot); });
   return zones;
 }
 

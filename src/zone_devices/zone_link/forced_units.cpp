@@ -80,7 +80,7 @@ void Keep(Address unit, DamperMode mode, int inputs = 0) {
 bool ZonesDeny(Address unit, DamperMode mode) {
   const QList<int> reported = ZonesThatReport(unit);
   return !reported.isEmpty() && std::ranges::none_of(reported, [=](int slot) {
-    return GetZoneModeCode(unit - 1, slot) == ZoneModeFor(mode);
+    return GetZoneModeCode(unit, slot) == ZoneModeFor(mode);
   });
 }
 
