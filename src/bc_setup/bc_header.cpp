@@ -41,7 +41,7 @@ void BCHeader::Fill() {
 
 void BCHeader::ShowStatus() {
   if (GetDeviceType(controller_) != BCType) return;
-  const bool offline = GetNoResponseCount(controller_) > MissedPollsOffline;
+  const bool offline = IsOffline(controller_);
   const bool alarm = DeviceAlarmFlag[controller_];
   SetForeColor(lblStatus_, offline || alarm ? Red : DarkGrey);
   lblStatus_->setText(offline ? "Offline" : alarm ? "Alarm" : "Online");

@@ -21,16 +21,15 @@ QString NotSentText(Address unit) {
 }
 
 // Its polls tell it late: it may have come back since the last one, or have fallen silent only now.
-bool IsOffline(Address unit) {
+bool DoesNotAnswer(Address unit) {
   const RollCall::Outcome outcome = MayAskDevices() ? CallDevice(StatusQuestion(unit)) : RollCall::NotAsked;
-  return outcome == RollCall::NotAsked ? GetNoResponseCount(unit) >= MissedPollsOffline
-                                       : outcome == RollCall::Silent;
+  return outcome == RollCall::NotAsked ? HasFallenSilent(unit) : outcome == RollCall::Silent;
 }
 
 QString ConversionsNotSent() {
   QStringList lines;
   for (const auto& [unit, sent] : std::exchange(underWay, {}))
-    if (!sent.Left() || IsOffline(unit)) lines << NotSentText(unit);
+    if (!sent.Left() || DoesNotAnswer(unit)) lines << NotSentText(unit);
   return lines.join('\n');
 }
 
@@ -43,6 +42,6 @@ void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
   const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
   underWay[unit] = sent;
   if (why == Departure::ProgramEnd) return;
-  const bool lost = !sent.WaitUntilLeft() || IsOffline(unit);
+  const bool lost = !sent.WaitUntilLeft() || DoesNotAnswer(unit);
   if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
 }

@@ -23,6 +23,8 @@ int GetDeviceType(Address unit) { return GetUnitByte(unit, DeviceTypeRow); }
 int GetDataLevel(Address unit) { return GetUnitByte(unit, DataLevelRow); }
 bool HasSentStatus(Address unit) { return GetUnitByte(unit, StatusStoredRow); }
 int GetNoResponseCount(Address unit) { return GetUnitByte(unit, NoResponseRow); }
+bool HasFallenSilent(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOfSilent; }
+bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOfSilent; }
 
 int GetStatusByteChecked(Address unit, int byte) {
   if (byte < 0 || byte >= StatusKnown) return 0;

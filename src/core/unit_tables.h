@@ -36,11 +36,13 @@ int GetDeviceType(Address unit);
 int GetDataLevel(Address unit);
 bool HasSentStatus(Address unit);  // stays true when a shorter reply lowers the data level
 
-// The polls in a row that a unit has left unanswered. After the third it counts as offline and nobody waits
-// for it any longer. The header, a building controller's row and setup window, the search for devices and an
-// upload grant it one more.
+// The polls in a row that a unit has left unanswered. Two of them may be under way, so a single lost answer
+// can make three. Then nobody waits for the unit any longer, and lists call it offline. With one more it is
+// gone.
 int GetNoResponseCount(Address unit);
-inline constexpr int MissedPollsOffline = 3;
+inline constexpr int MissedPollsOfSilent = 3;
+bool HasFallenSilent(Address unit);  // three or more
+bool IsOffline(Address unit);        // more than three
 
 // These give 0 until the unit has sent a status block in which the byte counts.
 int GetStatusByteChecked(Address unit, int byte);

@@ -30,8 +30,6 @@ const CodeText ZoneStates[] = {
     {4, "Cooling"},   {5, "Local Cool"}, {6, "Cooling Wait"}, {7, "Ventilation"},
 };
 
-bool Offline(Address unit) { return GetNoResponseCount(unit) >= MissedPollsOffline; }
-
 bool LockedOut(Address unit) {
   return IsSmokeAlarmOn(unit) || IsNoRunLockout(unit) || IsAnyCompressorLockedOut(unit);
 }
@@ -78,7 +76,7 @@ QString GetZoneStateText(Address unit, int slot) {
 QString GetUnitStateText(Address unit) {
   const int mode = GetSystemModeCode(unit);
   if (DeviceAlarmFlag[unit]) return "Alarm";
-  if (Offline(unit)) return "Offline";
+  if (HasFallenSilent(unit)) return "Offline";
   if (!HasSentStatus(unit)) return "";  // a table of zeros would read as "Idle"
   if (mode == RemoteStandby) return "Standby";
   if (LockedOut(unit)) return "Lockout";
@@ -94,5 +92,5 @@ QString GetUnitStateText(Address unit) {
 
 QString GetUnitLinkText(Address unit) {
   if (DeviceAlarmFlag[unit]) return "Alarm";
-  return Offline(unit) ? "Offline" : "Online";
+  return HasFallenSilent(unit) ? "Offline" : "Online";
 }

@@ -11,13 +11,13 @@
 namespace {
 
 // What a silent unit said last must not pass for new. Without a link nobody is polled, nor counted offline.
-bool IsHeard(Address unit) { return LineIsOpen() && GetNoResponseCount(unit) < MissedPollsOffline; }
+bool IsHeard(Address unit) { return LineIsOpen() && !HasFallenSilent(unit); }
 
 // Nor is anybody while another master keeps the bus, and that one may ask some units, or for some things
 // only. So what a unit said also runs out, a while after the polls would have found it offline.
 Moment OldestUsableReply(Moment now) {
   constexpr int SecondsOfGrace = 120;  // behind a network controller, a sweep also asks every comfort sensor
-  return now - MissedPollsOffline * SecondsOfSweep() - SecondsOfGrace;
+  return now - MissedPollsOfSilent * SecondsOfSweep() - SecondsOfGrace;
 }
 
 QString FailureOf(const QSaveFile& file) { return file.fileName() + ": " + file.errorString(); }

@@ -28,7 +28,7 @@ template <class Signal>
 std::optional<int> Ask(Address unit, int command, Signal signal, std::optional<int> wanted = {}) {
   constexpr int Patience = 2000;
   // Who doesn't answer polls would only be waited for.
-  if (OtherMasterActive || GetNoResponseCount(unit) >= MissedPollsOffline) return std::nullopt;
+  if (OtherMasterActive || HasFallenSilent(unit)) return std::nullopt;
   std::optional<int> answer;
   const auto connection = QObject::connect(&OnBus(), signal, [&](Address sender, int value) {
     if (sender == unit && value == wanted.value_or(value)) answer = value;

@@ -47,9 +47,7 @@ DeviceRow UnitRow(Address unit, GridFill fill) {
 DeviceRow BCRow(Address unit) {
   DeviceRow row = ControllerRow(unit);
   row.cells[Description].text = ZoneDescriptions[unit][0];
-  row.cells[Status].text = GetNoResponseCount(unit) > MissedPollsOffline ? "Offline"
-                           : DeviceAlarmFlag[unit]                       ? "Alarm"
-                                                                         : "Online";
+  row.cells[Status].text = IsOffline(unit) ? "Offline" : DeviceAlarmFlag[unit] ? "Alarm" : "Online";
   return row;
 }
 

@@ -26,7 +26,7 @@ bool ZonesReported(Address unit) {
 
 FirstFill::Verdict FirstFill::Judge(Address unit, Verdict earlier) {
   if (!UnitPresent[unit] || HasHadItsPolls(unit)) return Done;
-  if (GetNoResponseCount(unit) >= MissedPollsOffline || ZoneDeviceIsSilent(unit)) return Done;
+  if (HasFallenSilent(unit) || ZoneDeviceIsSilent(unit)) return Done;
   const int level = GetDataLevel(unit);
   if (level != ShortStatusKnown && level != StatusKnown) return Polled;
   if (IsNeverAskedForZones(unit)) return Done;

@@ -52,7 +52,7 @@ TEST_F(SiteTest, AUnitThatAnswersIsNeverTakenForOffline) {
   for (int waited = 0; waited < 5 * Minute; waited += 100) {
     Elapse(100);
     for (Address unit = 1; unit <= 8; ++unit)
-      ASSERT_LT(GetNoResponseCount(unit), MissedPollsOffline) << unit << " after " << waited << " ms";
+      ASSERT_FALSE(HasFallenSilent(unit)) << unit << " after " << waited << " ms";
   }
 }
 

@@ -44,7 +44,7 @@ TEST_F(EarlyReadings, OnABusyLineTheQuestionsDoNotPileUpNorCountAsUnanswered) {
   for (int second = 0; second < 120; ++second) {
     Elapse(1000);
     ASSERT_LE(WaitingFrames(Low), 6 + 1) << "one poll of this unit, and a question of the sweep";
-    ASSERT_LT(GetNoResponseCount(1), MissedPollsOffline);
+    ASSERT_FALSE(HasFallenSilent(1));
   }
 }
 

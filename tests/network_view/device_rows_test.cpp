@@ -54,7 +54,7 @@ TEST_F(NetworkRowsTest, NothingIsSaidOfAUnitBeforeItsFirstStatus) {
   EXPECT_EQ(Rows(7),
             (QStringList{"07|VRX-Gas/Electric RTU|||||||||---|---|", "|ZON 01||---|---|---|---|---|||||"}));
   for (const DeviceRow& row : DeviceRows(7, GridFill::First)) EXPECT_EQ(row.cells.last().backColor, White);
-  UnitStatusTable[7][NoResponseRow] = MissedPollsOffline;
+  UnitStatusTable[7][NoResponseRow] = MissedPollsOfSilent;
   EXPECT_EQ(Rows(7)[0], "07|VRX-Gas/Electric RTU|||||||||---|---|Offline");
 
   StoreStatusReply(7, QByteArray(StatusKnown, '\0'));

@@ -89,7 +89,7 @@ TEST_P(ReplacedUnitTest, IsNotSuspectedWhenAFewAnswersInARowAreLost) {
   OpenTabOn(1);
   Apply(MaximumDamper, 55);
   network->Unplug(1);
-  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(1) > MissedPollsOffline; }, 30'000));
+  ASSERT_TRUE(WaitUntil([] { return IsOffline(1); }, 30'000));
   network->Plug(1);
   network->ForgetHeard();
   Elapse(30'000);

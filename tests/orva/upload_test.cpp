@@ -331,7 +331,7 @@ TEST_F(UploadTest, AUnitThatHasComeBackSinceItsLastPollIsServed) {
   Elapse(60'000);
   StopPolls();
   network->Plug(2);
-  ASSERT_GT(GetNoResponseCount(2), MissedPollsOffline);
+  ASSERT_TRUE(IsOffline(2));
   OpenFor(2);
   Click(Dialog, "cmdOk");
   EXPECT_EQ(ClosingMessage(), CompleteWithReset);
@@ -342,7 +342,7 @@ TEST_F(UploadTest, AUnitThatWasOfflineForAPartOfItsTurnIsNotServed) {
   OpenFor(2);
   Click(Dialog, "cmdOk");
   network->Unplug(2);
-  ASSERT_TRUE(WaitUntil([] { return GetNoResponseCount(2) > MissedPollsOffline; }, 15'000));
+  ASSERT_TRUE(WaitUntil([] { return IsOffline(2); }, 15'000));
   Elapse(200);
   network->Plug(2);
   EXPECT_EQ(Failures(), "Offline: Controller 02");

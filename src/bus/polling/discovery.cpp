@@ -27,8 +27,8 @@ void ShowProgress(double percent) {
 }
 
 bool AreZonesFound(Address unit) {
-  const bool silent = GetNoResponseCount(unit) > MissedPollsOffline;  // it has left since it was found
-  if (silent || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
+  const bool hasLeft = IsOffline(unit);  // since it was found
+  if (hasLeft || ZoneDeviceIsSilent(unit) || IsNeverAskedForZones(unit)) return true;
   if (NetworkControllerMaster) return ZoneDeviceFlag[unit] == ZonesKnown;
   return ZonesOf(unit, AsAwaited) != Zones::Numbered || ZoneDeviceKind[unit] != ZonesUnknown;
 }

@@ -37,10 +37,10 @@ void ForgetReplaced(Address unit, const QByteArray& reply) {
 bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !doubts[unit].IsOpen(); }
 
 void NoteHeard(Address unit) {
-  const int missedPolls = GetNoResponseCount(unit);
+  const bool wasOffline = IsOffline(unit);
   UnitStatusTable[unit][NoResponseRow] = 0;
   const qint64 now = Clock::Milliseconds(), silence = now - std::exchange(lastHeard[unit], now);
-  if (!IsIdentityKnown(unit) || missedPolls <= MissedPollsOffline || silence < TimeToExchange) return;
+  if (!IsIdentityKnown(unit) || !wasOffline || silence < TimeToExchange) return;
   doubts[unit] = {.type = true, .version = true};
   ForgetOrvaBlocks(unit);
   for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);

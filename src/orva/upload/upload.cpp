@@ -17,9 +17,6 @@ bool IsRefusal(const Frame& reply) {
   return IsParameterError(reply) || (IsAboutBlocks(reply) && reply.command == OrvaBlock::NotReady);
 }
 
-// The count includes those that are under way, which may be two: with a single lost answer it comes to three.
-bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
-
 bool HasMissedPolls(Address unit) { return GetNoResponseCount(unit) > 1; }
 
 constexpr struct {

@@ -15,7 +15,6 @@ using namespace HeaderField;
 namespace {
 
 bool WantsBoth(Address unit) { return IsHeatingWanted(unit) && IsCoolingWanted(unit); }
-bool IsOffline(Address unit) { return GetNoResponseCount(unit) > MissedPollsOffline; }
 bool HasAlarm(Address unit) { return DeviceAlarmFlag[unit]; }
 bool IsInStandby(Address unit) { return GetSystemModeCode(unit) == RemoteStandby; }
 bool HeatsFreshAirForW1(Address unit) { return IsW1InputOn(unit) && IsFreshAirHeating(unit); }
