@@ -1,7 +1,6 @@
 #include "bus/economizer_loop.h"
 
 #include "bus/download.h"
-#include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
 #include "core/device_types.h"
@@ -42,11 +41,11 @@ bool IsInLoop(Address sender) { return EconomizerDetailActive() && sender == loo
 }  // namespace
 
 void BeginEconomizerLoop(Address unit) {
+  EndEconomizerLoop();
   loopUnit = unit;
   EconomizerDetailReply[unit] = {};
-  BusBusy = true;
   DropLowQuestions();
-  SetPolling(false);
+  BusBusy.Hold();
   nextQuestion = DetailQuestion(GroupStatusRequest);
   SendFrame(High, nextQuestion);
   AskIn(Patience, nextQuestion);
@@ -56,8 +55,7 @@ void EndEconomizerLoop() {
   if (!std::exchange(loopUnit, 0)) return;
   askTimer.SetEnabled(false);
   DropHighQuestions();
-  BusBusy = false;
-  SetPolling(LineIsOpen());
+  BusBusy.Release();
 }
 
 bool EconomizerDetailActive() { return loopUnit != 0; }

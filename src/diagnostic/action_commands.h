@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "diagnostic/controller_tree.h"
-#include "ui/busy_state.h"
+#include "platform/busy_state.h"
 
 using MessageLine = std::function<void(const QString&)>;
 

@@ -205,7 +205,6 @@ bool DiagnosticWindow::OnUnload() {
   // The next window may begin with the same device, so it is put back first.
   setCursor(Qt::WaitCursor);
   WaitForCommands();
-  BusBusy = false;
   SetPolling(LineIsOpen());
   return true;
 }

@@ -5,12 +5,12 @@
 
 #include "diagnostic/controller_tree.h"
 #include "diagnostic/tabs.h"
+#include "platform/busy_state.h"
 #include "platform/controls/control.h"
 #include "platform/controls/drop_down_button.h"
 #include "platform/controls/label.h"
 #include "platform/controls/tab_strip.h"
 #include "platform/window.h"
-#include "ui/busy_state.h"
 #include "ui/device_panel.h"
 #include "ui/reply_wait.h"
 

@@ -55,7 +55,6 @@ NetworkView::NetworkView() : Window("frmZVNetwork"), menuBar_(new QMenuBar(this)
 }
 
 void NetworkView::OnLoad() {
-  BusBusy = false;
   DeviceAlarmFlag.ForgetAll();
   LoadZoneDescriptions();
   ShowNetworkName();
@@ -140,11 +139,10 @@ void NetworkView::OnFirstFillTick() {
 void NetworkView::EndPolling() {
   tmrRefresh1_.SetEnabled(false);
   PollingFinished_ = true;
-  SetPolling(false);
-  BusBusy = true;
-  alarmWatch_.Look();
-  BusBusy = false;
-  SetPolling(true);
+  {
+    const BusyLock lock(BusBusy);
+    alarmWatch_.Look();
+  }
   unsetCursor();
   if (IsEmptyNetwork()) {
     lblmsg_->setText(NoDeviceText);

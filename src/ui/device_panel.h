@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "core/selection.h"
-#include "ui/busy_state.h"
+#include "platform/busy_state.h"
 
 class Window;
 

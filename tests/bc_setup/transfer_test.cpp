@@ -191,7 +191,7 @@ TEST_F(BCTransfer, AControllerThatFallsSilentBeforeItsLastBlockIsNotReset) {
   OpenWith(Fives);
   BeginUpload();
   Elapse(9500);
-  BusBusy = true;  // no poll notices it
+  BusBusy.Hold();  // no poll notices it
   network->Unplug(5);
   Elapse(30'000);
   EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5");

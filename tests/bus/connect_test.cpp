@@ -152,7 +152,7 @@ TEST_F(ConnectTest, ALinkLostDuringTheSearchLeadsBackToTheChoice) {
 
 TEST_F(ConnectTest, ASecondConnectionStartsAnew) {
   ConnectEstablished();
-  BusBusy = OtherMasterActive = PollingPaused = true;
+  OtherMasterActive = PollingPaused = true;
   ConnectEstablished("6");
   EXPECT_TRUE(IsPolled(6));
   EXPECT_FALSE(IsPolled(5));

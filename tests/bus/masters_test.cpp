@@ -122,7 +122,7 @@ TEST_F(MastersTest, TakesABusOnWhichSomebodyWasHeardOnlyOnce) {
 
 TEST_F(MastersTest, AWindowThatHoldsTheBusKeepsItWhenAMasterLendsIt) {
   ConnectEstablished();
-  BusBusy = true;
+  BusBusy.Hold();
   Say(Announcement(Master));
   Elapse(60);
   Say(Grant(Master));

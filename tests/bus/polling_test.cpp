@@ -1,5 +1,6 @@
 // Whom the program asks for what, and in which order.
 #include "bus/polling/polling.h"
+#include "bus/economizer_loop.h"
 #include "bus/line/send.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -182,4 +183,19 @@ TEST_F(PollingTest, PausesWhileTooManyPollsWait) {
   EXPECT_FALSE(IsPolling());
   Elapse(6 * 500);
   EXPECT_TRUE(IsPolling());
+}
+
+TEST_F(PollingTest, RestsUntilTheLastThatHoldsTheBusLetsGo) {
+  ConnectTo("5");
+  Elapse(10'000);
+  {
+    const BusyLock window(BusBusy);
+    BeginEconomizerLoop(5);
+    EndEconomizerLoop();
+    TakeSent();
+    Elapse(10'000);
+    EXPECT_EQ(TakeSent(), QStringList());
+  }
+  Elapse(10'000);
+  EXPECT_FALSE(TakeSent().isEmpty());
 }

@@ -58,7 +58,7 @@ class UploadTest : public DiagnosticTest {
   }
   // So that all that is heard belongs to the upload.
   void StopPolls() {
-    BusBusy = true;
+    BusBusy.Hold();
     Elapse(5000);
   }
 

@@ -1,7 +1,6 @@
 #include "bus/line/bus_control.h"
 
 #include "bus/bus_events.h"
-#include "bus/economizer_loop.h"
 #include "bus/line/connect.h"
 #include "bus/line/line.h"
 #include "bus/line/line_display.h"
@@ -39,7 +38,7 @@ void TakeSilentBus() {
   BusHeld = true;
   TakeBusPending = OtherMasterActive = false;
   ReleaseQuestions();
-  if (!EconomizerDetailActive()) SetPolling(true);
+  if (!BusBusy) SetPolling(true);
 }
 
 void OnWatched() {
@@ -150,7 +149,7 @@ void ResetBusControl() {
   NetworkControllerMaster = false;
   TakeBusPending = BusRequestSent = BusHeld = ReleasePending = false;
   ExitRequested = BusTrafficSeen = false;
-  BusBusy = OtherMasterActive = PollingPaused = false;
+  OtherMasterActive = PollingPaused = false;
   listTries = 0;
   unitsListed = false;
   StopWatchingBus();

@@ -1,6 +1,7 @@
 #include "bus/polling/polling.h"
 
 #include "bus/bus_events.h"
+#include "bus/line/line.h"
 #include "bus/line/line_display.h"
 #include "bus/line/send.h"
 #include "bus/polling/discovery.h"
@@ -139,6 +140,8 @@ void OnQueueLevel(int waiting) {
 }
 
 }  // namespace
+
+BusyState BusBusy([] { SetPolling(!BusBusy && LineIsOpen()); });
 
 void SetPolling(bool on) {
   if (on && !IsPolling()) {

@@ -2,12 +2,12 @@
 #pragma once
 
 #include "bus/polling/polled_units.h"
+#include "platform/busy_state.h"
 
 void SetPolling(bool on);  // the poll timer
 bool IsPolling();
 
-// While a window holds the bus, the poll tick sends nothing. Whoever sets it switches polling on again.
-inline bool BusBusy = false;
+extern BusyState BusBusy;               // while a window holds the bus, the poll tick sends nothing
 inline bool OtherMasterActive = false;  // the same for another master; its grant ends it
 inline bool PollingPaused = false;      // the same while too many polls wait in the low queue
 
