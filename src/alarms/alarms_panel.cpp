@@ -63,7 +63,7 @@ void AlarmsPanel::Enter(const Selection& device, Arrival) {
   Download();
 }
 
-void AlarmsPanel::Leave(Departure) {
+void AlarmsPanel::Leave(Departure, Address) {
   download_.Stop();
   unit_ = 0;
   emit Waiting(false);

@@ -143,7 +143,7 @@ bool BoardsPanel::StaysAfterReturn(bool) {
   return false;
 }
 
-void BoardsPanel::Leave(Departure why) {
+void BoardsPanel::Leave(Departure why, Address) {
   answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
   if (!conversions_) return;

@@ -18,7 +18,7 @@ class BoardsPanel : public DevicePanel {
   std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival) const override;
   void Enter(const Selection& device, Arrival) override;
   bool MayLeave() override;
-  void Leave(Departure why) override;
+  void Leave(Departure why, Address) override;
   bool StaysAfterReturn(bool replaced) override;
   void Refresh() override { UpdateGPBoards(); }
   Commands Offers() const override { return {.print = true, .save = true}; }

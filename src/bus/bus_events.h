@@ -42,8 +42,8 @@ class BusEvents : public QObject {
   void DefaultsLoaded(Address unit);
   void BlocksNotReady(Address unit);
 
-  // Zone devices; the zone counts from 1. What a network controller answers itself about the data
-  // of its zone link comes as an answer of the selected unit, for which it was asked.
+  // Zone devices; the zone counts from 1. What a network controller says of its own data comes as an answer
+  // of the zone link behind the unit for which it was asked.
   void ZoneStatusArrived(Address unit, int zone);
   void ZoneLinkDataArrived(Address unit);
   void RegisterArrived(Address unit, int zone, const QByteArray& data);

@@ -7,8 +7,7 @@
 #include "bus/line/send.h"
 #include "core/zone_contact.h"
 
-// For SendFrame or a Download. It takes the device's road, and a sensor's answer is filed under the device's
-// unit, whichever is selected.
+// For SendFrame or a Download. It takes the device's road, and the answer is filed under the device's unit.
 Frame FrameFor(const ZoneContact& device, int group, int command, const QByteArray& data = {});
 
 Frame StatusQuestion(const ZoneContact& sensor);

@@ -107,9 +107,9 @@ void StartWindow::OnDiscoveryComplete() {
 
 // Only the status of a lone sensor tells of which kind it is.
 void StartWindow::OnSensorStatus(Address unit, int zone) {
-  if (!SingleSensorMode || zone != SelectedZone || sensorWindow_) return;
+  if (!SingleSensorMode || zone != SingleSensorZone || sensorWindow_) return;
   const OrvaDevice sensor = OrvaDevice::SensorOf(unit, zone - 1);
-  sensorWindow_ = NewZoneDeviceWindow(sensor);
+  sensorWindow_ = NewZoneDeviceWindow(sensor, zone);
   if (!sensorWindow_) return;
   ReportMissingTables(sensor);
   EndSearch();

@@ -13,7 +13,7 @@ void ForgetDevice(Address unit) {
 }
 
 void ForgetDevices() {
-  SelectedAddress = SelectedZone = 0;
+  SingleSensorZone = 0;
   for (ToldTable* table : ToldTable::All())
     for (Address sender = 0; sender <= LastSender; ++sender) table->Forget(sender);
   ClearUnitTable();

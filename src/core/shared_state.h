@@ -1,4 +1,4 @@
-// The variables that several folders use: what is connected, what is selected, what the devices answered.
+// The variables that several folders use: what is connected, and what the devices answered.
 #pragma once
 
 #include <QString>
@@ -6,8 +6,6 @@
 #include "core/told_by_units.h"
 
 // What the user chose.
-inline Address SelectedAddress = 0;    // the device shown in the diagnostic window
-inline int SelectedZone = 0;           // the zone under it, 1 to 31; 0: the device itself
 inline QString TemperatureUnit = "F";  // or "C"
 inline QString NetworkName;            // also the stem of the network's file names
 inline bool SingleControllerMode = false;
@@ -20,6 +18,7 @@ inline bool NetworkEstablished = false;       // the search for devices has ende
 inline bool NetworkControllerMaster = false;  // a network controller is the bus master
 inline bool ShutdownInProgress = false;
 inline bool SingleSensorFound = false;
+inline int SingleSensorZone = 0;  // of that sensor, 1 to 31
 
 // What is known of each unit.
 inline ToldByUnits<bool> UnitPresent;
@@ -55,4 +54,5 @@ inline constexpr int SoundEconomizerDetail = 224;     // its byte 0
 inline ToldByUnits<Bytes<129>> GPBoardReply;
 inline ToldByUnits<Bytes<5>> OutputTestReply;  // byte 2 has no use
 inline ToldByUnits<bool> MGVTestAcknowledged;
-inline Bytes<11> ZLReplyData;  // the last answer of a zone link
+using ZoneLinkState = Bytes<11>;
+inline ToldByUnits<ZoneLinkState> ZLReplyData;  // of the zone link behind the unit

@@ -7,6 +7,7 @@
 #include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "bus/router/follow_up.h"
 #include "bus/zone_commands.h"
 #include "core/shared_state.h"
 #include "diagnostic/action_commands.h"
@@ -17,7 +18,8 @@
 #include "status/header/status_header.h"
 #include "ui/ticket.h"
 
-DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZVDiagnostic"), tabs_(tabs) {
+DiagnosticWindow::DiagnosticWindow(const Selection& first, std::span<const TabRow> tabs)
+    : Window("frmZVDiagnostic"), shown_(first), tabs_(tabs) {
   MakeControls();
   MakeMenus();
   PlaceControls();
@@ -44,9 +46,9 @@ DiagnosticWindow::DiagnosticWindow(std::span<const TabRow> tabs) : Window("frmZV
 
 void DiagnosticWindow::OnLoad() {
   PollSlowly(true);
+  WatchUnit(shown_.unit);
   setWindowTitle("Zelvo - " + (SingleControllerMode ? "Single Controller" : NetworkName));
   picker_->Fill(SingleControllerMode ? "Single Controller" : "Network Controllers");
-  shown_ = {SelectedAddress, SelectedZone};
   picker_->Select(shown_);
   header_->Show(shown_.unit, shown_.zone);
   tmrUpdateList_.SetEnabled(true);
@@ -75,10 +77,7 @@ void DiagnosticWindow::Show(const Selection& device, int tab, Arrival how) {
   const Arrival arrival = wanted_.tab == tab_ ? wanted_.how : Arrival::ByTab;
   shown_ = wanted_.device;
   tab_ = wanted_.tab;
-  if (shown_.unit) {
-    SelectedAddress = shown_.unit;
-    SelectedZone = std::max(0, shown_.zone);
-  }
+  WatchUnit(shown_.unit);
   ExpireTickets();
   header_->Show(shown_.unit, shown_.zone);
   AskZoneVersions(shown_.unit);
@@ -99,7 +98,7 @@ void DiagnosticWindow::LeaveTab() {
   Departure told;
   do {
     told = ReasonToLeave();
-    panel_->Leave(told);
+    panel_->Leave(told, shown_.unit);
   } while (!MustClose() && ReasonToLeave() > told);
   hourglassKept_ = false;
   replyWait_.End(panel_);
@@ -187,7 +186,7 @@ void DiagnosticWindow::PutDevicesBack() {
 // A Leave or an OnUnload that waits may never go on, since the program ends inside its wait.
 void DiagnosticWindow::OnDismissed() {
   ExpireTickets();
-  if (leaving_) panel_->Leave(ReasonToLeave());
+  if (leaving_) panel_->Leave(ReasonToLeave(), shown_.unit);
   if (!IsLoaded()) PutDevicesBack();
 }
 

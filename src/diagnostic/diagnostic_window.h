@@ -17,12 +17,11 @@
 class DevicePicker;
 class StatusHeader;
 
-// Opens on SelectedAddress and SelectedZone.
 class DiagnosticWindow : public Window {
   Q_OBJECT
 
  public:
-  explicit DiagnosticWindow(std::span<const TabRow> tabs = DiagnosticTabs());
+  explicit DiagnosticWindow(const Selection& first, std::span<const TabRow> tabs = DiagnosticTabs());
 
  protected:
   void OnLoad() override;

@@ -30,8 +30,8 @@ DevicePanel* MakeStatus() {
 DevicePanel* MakeOrvaPanel() {
   auto* panel = new OrvaPanel;
   panel->findChild<OrvaEditor*>()->UseSensorDialogs(&OpenDisplayDialog);
-  QObject::connect(panel, &OrvaPanel::ZoneDeviceRead, panel, [panel](const OrvaDevice& device) {
-    if (Window* own = NewZoneDeviceWindow(device)) emit panel->OwnWindowOpened(own, "status");
+  QObject::connect(panel, &OrvaPanel::ZoneDeviceRead, panel, [panel](const OrvaDevice& device, int zone) {
+    if (Window* own = NewZoneDeviceWindow(device, zone)) emit panel->OwnWindowOpened(own, "status");
   });
   return panel;
 }

@@ -90,7 +90,7 @@ void EquipmentPanel::EndWait(const QString& message) {
   emit Said(message);
 }
 
-void EquipmentPanel::Leave(Departure) {
+void EquipmentPanel::Leave(Departure, Address) {
   download_.Stop();
   unit_ = 0;
   if (StagingWindow* staging = staging_.Get()) staging->Unload();

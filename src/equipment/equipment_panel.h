@@ -16,7 +16,7 @@ class EquipmentPanel : public DevicePanel {
 
   std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival) const override;
   void Enter(const Selection& device, Arrival) override;
-  void Leave(Departure) override;
+  void Leave(Departure, Address) override;
   void Refresh() override;
   void OnNoAnswer() override;
   Commands Offers() const override { return {.print = true, .save = true}; }

@@ -165,12 +165,11 @@ void NetworkView::OpenDevice(int row) {
     return;
   }
   if (row < 0 || row >= rows_.size()) return;
-  SelectedAddress = rows_[row].unit;
-  SelectedZone = rows_[row].zone;
+  const Selection device{rows_[row].unit, rows_[row].zone};
   // The second click of a double click must not land in the tree that comes up in the same place.
   QCursor::setPos(QCursor::pos() + QPoint(200, 0));
 
-  DiagnosticWindow& diagnostic = diagnostic_.Open();
+  DiagnosticWindow& diagnostic = diagnostic_.Open(device);
   connect(&diagnostic, &Window::Unloaded, this, &NetworkView::ComeBack, Qt::UniqueConnection);
   diagnostic.Present();
   hide();

@@ -58,6 +58,7 @@ std::optional<Notice> OrvaPanel::WhyNotAvailable(const Selection& node, Arrival)
 }
 
 void OrvaPanel::Enter(const Selection& node, Arrival) {
+  zone_ = node.zone;
   unknown_ = IsIdentityKnown(node.unit) ? std::nullopt : std::optional(node);
   emit CommandsChanged();
   if (unknown_) {
@@ -95,7 +96,7 @@ bool OrvaPanel::StaysAfterReturn(bool replaced) {
   return true;
 }
 
-void OrvaPanel::Leave(Departure why) {
+void OrvaPanel::Leave(Departure why, Address unit) {
   unknown_.reset();
   download_.Stop();
   Empty({});
@@ -109,14 +110,13 @@ void OrvaPanel::Leave(Departure why) {
     const BusyLock lock(Busy());
     defaults_.WaitForEnd();
   }
-  if (why != Departure::SameAgain) ResetUnits(why);
+  if (why != Departure::SameAgain) ResetUnits(why, unit);
 }
 
-// The unit that is left is still the selected one, also where a notice stood in place of this panel.
-void OrvaPanel::ResetUnits(Departure why) {
+void OrvaPanel::ResetUnits(Departure why, Address left) {
   QList<Address> units = PendingResets::Units();
   if (why == Departure::AnotherDevice) {
-    if (units.contains(SelectedAddress)) resets_.SendInTurn({SelectedAddress}, 0);
+    if (units.contains(left)) resets_.SendInTurn({left}, 0);
     return;
   }
   if (units.isEmpty()) return;
@@ -163,7 +163,7 @@ void OrvaPanel::ShowStored() {
   set_.FillMissing();
   if (set_.Owner().IsController()) ShowBlock(slot_);
   if (!set_.IsComplete()) return SayMissing();
-  if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner());
+  if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner(), zone_);
 }
 
 void OrvaPanel::ShowBlock(int slot) {

@@ -29,7 +29,7 @@ class OrvaPanel : public DevicePanel {
 
   std::optional<Notice> WhyNotAvailable(const Selection& node, Arrival) const override;
   void Enter(const Selection& node, Arrival) override;
-  void Leave(Departure why) override;
+  void Leave(Departure why, Address unit) override;
   bool StaysAfterReturn(bool replaced) override;
   void Refresh() override;
   Commands Offers() const override;
@@ -37,9 +37,9 @@ class OrvaPanel : public DevicePanel {
   bool SaveReport() override;
 
  signals:
-  // All parameters of the selected comfort sensor or zone link are there. Such a device is set up in a window
-  // of its own.
-  void ZoneDeviceRead(const OrvaDevice& device);
+  // All parameters of the comfort sensor or zone link are there. Such a device is set up in a window of its
+  // own. The zone is that of its node.
+  void ZoneDeviceRead(const OrvaDevice& device, int zone);
 
  private:
   // orva_layout.cpp
@@ -47,7 +47,7 @@ class OrvaPanel : public DevicePanel {
   void PlaceControls();
 
   // orva_panel.cpp
-  void ResetUnits(Departure why);
+  void ResetUnits(Departure why, Address left);
   void Empty(const OrvaDevice& owner);
   void Fetch();
   void ShowOrvaDownload(bool running);
@@ -69,6 +69,7 @@ class OrvaPanel : public DevicePanel {
   void OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome);
 
   WorkingSet set_;                    // nobody's while the tab isn't entered
+  int zone_ = 0;                      // of the node that was entered
   std::optional<Selection> unknown_;  // the node, until its unit has told its version
   int slot_ = HeatingBlock;
   QList<OrvaListLine> lines_;

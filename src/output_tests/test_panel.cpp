@@ -37,7 +37,7 @@ void TestPanel::Enter(const Selection& device, Arrival) {
 }
 
 // The wait keeps a user who runs through the tree from filling the queue.
-void TestPanel::Leave(Departure why) {
+void TestPanel::Leave(Departure why, Address) {
   if (!page_) return;
   if (why != Departure::LinkLost) page_->End();
   page_.reset();

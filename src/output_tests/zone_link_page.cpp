@@ -118,7 +118,7 @@ class ZoneLinkPage : public TestPage {
     nextQuestion_.SetEnabled(true);
   }
 
-  // From the frame itself: behind a short answer, the stored data are those of the link before.
+  // From the frame itself: behind a short answer, the stored data are older.
   void Hear(const Frame& frame) {
     if (!(asked_ || lastQuestion_.Left()) || !IsAnswer(question_, frame)) return;
     const QByteArray data = link_.road == Road::Straight ? frame.data : frame.data.mid(3);

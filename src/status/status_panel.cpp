@@ -95,7 +95,7 @@ void StatusPanel::SetWaiting(bool waiting) {
   if (waiting != std::exchange(waiting_, waiting)) emit Waiting(waiting);
 }
 
-void StatusPanel::Leave(Departure) {
+void StatusPanel::Leave(Departure, Address) {
   download_.Stop();
   unit_ = 0;
   SetWaiting(false);

@@ -15,7 +15,7 @@ class StatusPanel : public DevicePanel {
 
   std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival) const override;
   void Enter(const Selection& device, Arrival) override;
-  void Leave(Departure) override;
+  void Leave(Departure, Address) override;
   void Refresh() override;
   Commands Offers() const override { return {.print = true, .save = true}; }
   bool PrintReport() override;

@@ -50,8 +50,8 @@ class DevicePanel : public QWidget {
   // A panel goes by its record of what is still to be done, not by having been entered: this is also called
   // where a notice stood, again when a graver reason came up meanwhile, and, for the last two reasons, in the
   // middle of a Leave that waits. It can come inside any wait of the panel's: the tree stays usable while the
-  // window is busy.
-  virtual void Leave(Departure) {}
+  // window is busy. The unit is that of the device that is left.
+  virtual void Leave(Departure, [[maybe_unused]] Address unit) {}
 
   // The unit answers again after it was offline, or another one has its address now. False to be entered
   // anew, since what was read of it counts no more. A panel that holds the user's changes loses none unsaid.

@@ -4,6 +4,6 @@
 #include "orva/values/orva_device.h"
 #include "platform/window.h"
 
-// For the selected device, with its own copy of the parameters that it has sent. Not shown yet. Nothing while
-// a set is missing.
-Window* NewZoneDeviceWindow(const OrvaDevice& device);
+// With its own copy of the parameters that the device has sent. Not shown yet. Nothing while a set is
+// missing. The zone is the number by which the user knows a sensor.
+Window* NewZoneDeviceWindow(const OrvaDevice& device, int zone);

@@ -207,7 +207,6 @@ TEST_F(BCTransfer, AnUploadSendsTheBytesOfItsStartAndIsNotDisturbed) {
   EXPECT_EQ(dialogs.AskedTexts(), QStringList(3, "Please wait until the upload has ended."));
   ShowTab(4);
   Tick("chkFastResponseTimer(0)");
-  SelectedAddress = 3;
   Elapse(20'000);
   EXPECT_EQ(Told(5) + Told(3), "4/0 4/1 4/2 4/3 4/4 4/5 5/240");
   EXPECT_EQ(HeldBy(5), Fives);

@@ -178,7 +178,7 @@ TEST_F(BoardsTab, ARefusedBoxKeepsTheFocusAndTheTab) {
     EXPECT_EQ(dialogs.AskedTexts(), QStringList("The number must be between -1000 and 1000."));
     EXPECT_EQ(QApplication::focusWidget(), &box);
     EXPECT_EQ(box.selectedText(), "4000.5");
-    EXPECT_TRUE(box.isVisible() && SelectedAddress == 1);
+    EXPECT_TRUE(box.isVisible() && ShownUnit() == 1);
   }
   Type(box, "4");
   QTest::keyClick(&box, Qt::Key_Return);

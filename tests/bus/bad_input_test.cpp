@@ -6,6 +6,7 @@
 #include "bus/economizer_loop.h"
 #include "bus/line/frame_parser.h"
 #include "bus/line/send.h"
+#include "bus/router/follow_up.h"
 #include "bus/router/router.h"
 #include "connection/start_window.h"
 #include "core/shared_state.h"
@@ -87,11 +88,11 @@ TEST_F(BadInput, NeitherHarmsNorDeafensTheTool) {
     while (const auto frame = parser.Next()) RouteFrame(*frame);
   };
   for (int round = 0; round < Rounds(FramesOfRound, 20); ++round) {
-    SelectedAddress = any.Number(95);
-    SelectedZone = any.Number(32);
+    const Address watched = any.Number(95);
+    WatchUnit(watched);
     NetworkControllerMaster = any.OneIn(2);
     SingleSensorMode = any.OneIn(10);
-    any.OneIn(2) ? BeginEconomizerLoop(SelectedAddress) : EndEconomizerLoop();
+    any.OneIn(2) ? BeginEconomizerLoop(watched) : EndEconomizerLoop();
     for (int i = 0; i < FramesOfRound; ++i) hear(any.AnyBytes());
     Elapse(1000);
     ClearQueues();
@@ -206,7 +207,7 @@ TEST_P(OwnWindows, AreNotHarmedAndWriteNothing) {
     network->ForgetHeard();
     for (int i = 0; i < FramesOfRound; ++i) {
       Frame frame = any.AnyFrame();
-      if (any.OneIn(3) && frame.group != GroupBusControl) frame.sender = SelectedAddress;
+      if (any.OneIn(3) && frame.group != GroupBusControl) frame.sender = SelectionOf(way.node).unit;
       emit network->Said(frame.Bytes());
     }
     Elapse(4000);

@@ -2,6 +2,7 @@
 #include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "bus/router/follow_up.h"
 #include "core/orva_blocks.h"
 #include "core/reply_times.h"
 #include "core/shared_state.h"
@@ -116,7 +117,7 @@ TEST_F(ConnectTest, FindsALoneComfortSensor) {
   EXPECT_TRUE(sent.isEmpty()) << "it listens first";
   Elapse(6000);
   EXPECT_EQ(TakeSent(), (QStringList{"97:E0/13", "98:E0/13", "99:E0/13", "99:06/C0", "99:E0/86"}));
-  EXPECT_EQ(SelectedZone, 3);
+  EXPECT_EQ(SingleSensorZone, 3);
   EXPECT_FALSE(IsPolling());
 }
 
@@ -201,8 +202,7 @@ std::vector<std::pair<const char*, bool>> Held() {
       {"zone's CO2", GetZoneCO2(5, 4)},
       {"zone's version", !ZoneNames[5][4].isEmpty()},
       {"zone's parameters", ZoneDataFlags.CS[5][4]},
-      {"chosen unit", SelectedAddress},
-      {"chosen zone", SelectedZone},
+      {"lone sensor", SingleSensorZone},
   };
 }
 
@@ -212,7 +212,8 @@ std::vector<std::pair<const char*, bool>> Held() {
 TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
   units[5] = {0x50, "5.00", 0xC0, 0, Hex("30A0D0F000")};
   ConnectEstablished();
-  SelectedAddress = SelectedZone = 5;
+  SingleSensorZone = 5;
+  WatchUnit(5);
   const auto say = [&](int group, int command, int size, char byte) {
     Say(Answer(5, group, command, QByteArray(size, byte)));
   };
@@ -246,8 +247,11 @@ TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
 
   units.clear();
   Connect(Choice(ConnectionChoice::Target::SingleUnit));
-  Elapse(30000);
+  Elapse(2000);
+  say(GroupStatusRequest, StatusRequest::BoardDataWanted, 0, 0);
+  Elapse(28000);
   EXPECT_EQ(nobodyFound, 1);
+  EXPECT_EQ(TakeSent().filter("06/69"), QStringList()) << "nobody has opened the unit yet";
   for (const auto& [what, isHeld] : Held()) EXPECT_FALSE(isHeld) << what;
 }
 

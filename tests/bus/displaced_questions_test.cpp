@@ -110,7 +110,6 @@ class BesideAMaster : public ToolTest, public testing::WithParamInterface<Addres
     PutOnTheLine(network);
     Connect({});
     ASSERT_TRUE(WaitUntil([] { return NetworkEstablished; }, 600000));
-    SelectedAddress = 1;
     QObject::connect(&network, &SimulatedNetwork::Said, &network, [this](const QByteArray& bytes) {
       FrameParser said;
       said.Append(bytes);

@@ -41,9 +41,8 @@ TEST_F(RouterBlocks, GoByTheNumberingOfTheirSender) {
   }
 }
 
-// The blocks on the screen are edited and then written back: they must be the selected unit's.
-TEST_F(RouterBlocks, OfAnotherUnitLeaveTheScreenAlone) {
-  SelectedAddress = Unit;
+// The blocks on the screen are edited and then written back: they must be the unit's own.
+TEST_F(RouterBlocks, StayWithTheirUnit) {
   for (const Address unit : {Unit, Other}) {
     Hear(unit, 0, 0x40);
     Hear(unit, 6, 0x40, "5.00");

@@ -1,6 +1,7 @@
 // What the tool learns from what units say of themselves, and what it then asks.
 #include "bus/economizer_loop.h"
 #include "bus/polling/polling.h"
+#include "bus/router/follow_up.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "tests/bus/router_support.h"
@@ -86,7 +87,6 @@ TEST_F(RouterUnits, OfOldSoftwareLeaveUnknownBytesEmpty) {
 }
 
 TEST_F(RouterUnits, HaveAlarmsOfTheirOwn) {
-  SelectedAddress = Unit;
   Hear(Other, 6, 0x05, StatusWith(30, 7));
   EXPECT_TRUE(UnitHasAlarm[Other]);
   EXPECT_FALSE(UnitHasAlarm[Unit]);
@@ -151,7 +151,7 @@ TEST_F(RouterUnits, DoNotOverwriteTheAnswersOfEachOther) {
   EXPECT_EQ(EconomizerDetailReply[Unit][3], 4) << "a bad one leaves the good one";
 }
 
-TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
+TEST_F(RouterUnits, AreAskedFurtherOnlyWhenWatched) {
   const QByteArray twoStageBlower = StatusWith(41, 0x80);
   const struct {
     const char* what;
@@ -164,11 +164,10 @@ TEST_F(RouterUnits, AreAskedFurtherOnlyWhenSelected) {
       {"any other status", 6, 0x05, StatusWith(41, 0x7F), {}},
   };
   for (const auto& row : cases) {
-    for (const Address selected : {0, int{Other}, int{Unit}}) {
-      SelectedAddress = selected;
+    for (const Address watched : {0, int{Other}, int{Unit}}) {
+      WatchUnit(watched);
       Hear(Unit, row.group, row.command, row.data);
-      EXPECT_EQ(Asked(), selected == Unit ? row.asked : QStringList())
-          << row.what << ", selected " << selected;
+      EXPECT_EQ(Asked(), watched == Unit ? row.asked : QStringList()) << row.what << ", watched " << watched;
     }
   }
 }

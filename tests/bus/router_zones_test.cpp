@@ -3,6 +3,7 @@
 #include "bus/polling/polling.h"
 #include "bus/polling/zone_questions.h"
 #include "bus/router/sensor_owner.h"
+#include "bus/zone_commands.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
@@ -109,7 +110,7 @@ TEST_F(RouterZones, SensorsBelongToTheUnitThatHasOne) {
   };
   for (const auto& row : cases) {
     for (int i = 0; i < 3; ++i) SetZoneConfiguration(9 + 31 * i, row.configurations[i]);
-    if (row.asked) RememberSensorQuestion({105, 0xE0, 0x86}, row.asked);
+    if (row.asked) RememberZoneQuestion({105, 0xE0, 0x86, OwnAddress, {}, row.asked});
     ZonePolled.ForgetAll();
     ZoneStatusTable.ForgetAll();
     ZoneDeviceKind.ForgetAll();
@@ -165,9 +166,7 @@ TEST_F(RouterZones, OfANetworkControllerBelongToTheUnitThatHasThem) {
   EXPECT_EQ(ZoneQuestions(60).value(0), (Frame{101, 0xE0, 0x86})) << "no zone lives below 97";
 }
 
-TEST_F(RouterZones, ParametersOfAnotherUnitLeaveTheScreenAlone) {
-  SelectedAddress = 12;
-  SelectedZone = 3;
+TEST_F(RouterZones, WhatAUnitPassesOnIsOfItsOwnDevices) {
   for (const Address unit : {12, 20}) {
     HearThrough(unit, 176, 0xC0, 0x44, Filled(120, unit));
     HearThrough(unit, 176, 0xC0, 0x45, Filled(60, unit));
@@ -176,13 +175,15 @@ TEST_F(RouterZones, ParametersOfAnotherUnitLeaveTheScreenAlone) {
     EXPECT_TRUE(ZoneDataFlags.ZL[unit] && ZoneDataFlags.ZLTC[unit] && ZoneDataFlags.CS[unit][2]) << unit;
     EXPECT_EQ(ZoneDeviceBlocks.ZL[unit].bytes[119], unit);
   }
-  EXPECT_EQ(ZLReplyData[10], 12);
+  EXPECT_EQ(ZLReplyData[12][10], 12);
   EXPECT_EQ(ZoneDeviceBlocks.ZL[12].lastRow, 119);
 }
 
-TEST_F(RouterZones, ParametersFromANetworkControllerAreForTheSelectedUnit) {
-  SelectedAddress = 3;
+TEST_F(RouterZones, ParametersFromANetworkControllerAreForTheUnitThatTheyWereAskedFor) {
+  NetworkControllerMaster = true;
   ZoneLinkPresent[3] = ZoneLinkPresent[7] = true;
+  SendFrame(High, FrameFor(ZoneLinkOf(3), GroupNetworkService, NetworkService::AskZoneLink));
+  SendFrame(Low, FrameFor(ZoneLinkOf(7), GroupNetworkService, NetworkService::AskZonePresence, "\7"));
   Hear(176, 0xC0, 0x44, Filled(120, 5));
   Hear(176, 0xC0, 0x45, Filled(120, 6));
   EXPECT_EQ(ZoneDeviceBlocks.ZL[3].bytes[119], 5);
@@ -191,9 +192,8 @@ TEST_F(RouterZones, ParametersFromANetworkControllerAreForTheSelectedUnit) {
 }
 
 TEST_F(RouterZones, SensorParametersBelongToTheUnitThatTheyWereAskedFor) {
-  SelectedAddress = 9;
-  RememberSensorQuestion({105, 0xE0, 0x13}, 40);
-  RememberSensorQuestion({105, 0xE0, 0x86}, 9);
+  RememberZoneQuestion({105, 0xE0, 0x13, OwnAddress, {}, 40});
+  RememberZoneQuestion({105, 0xE0, 0x86, OwnAddress, {}, 9});
   Hear(105, 0xE0, 0x14, Filled(40, 8));
   EXPECT_TRUE(ZoneDataFlags.CS[40][8]);
   EXPECT_FALSE(ZoneDataFlags.CS[9][8]);
@@ -205,7 +205,7 @@ TEST_F(RouterZones, ASingleSensorIsHeardWhenItAnswersTheTool) {
   EXPECT_FALSE(SingleSensorFound);
   Hear(105, 0xE0, 0x14, Filled(27, 3));
   EXPECT_TRUE(SingleSensorFound);
-  EXPECT_EQ(SelectedZone, 9);
+  EXPECT_EQ(SingleSensorZone, 9);
   EXPECT_EQ(ZoneDeviceBlocks.CS[9][8].lastRow, 26);
   Hear(105, 6, 0x40, "2.04");
   EXPECT_EQ(ZoneNames[9][8], "2.04");

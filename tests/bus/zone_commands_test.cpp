@@ -72,9 +72,8 @@ TEST_F(ZoneCommands, AFrameTakesTheRoadOfItsDevice) {
 }
 
 // Units 9 and 40 give their own sensors the same address.
-TEST_F(ZoneCommands, TheAnswerGoesToTheDevicesUnitWhicheverIsSelected) {
+TEST_F(ZoneCommands, TheAnswerGoesToTheDevicesUnit) {
   for (const Address unit : {9, 40}) Configure(unit, OwnSensorBit);
-  SelectedAddress = 9;
   Download download;
   download.Start({FrameFor(OwnSensorOf(40), GroupZoneDevice, ZoneDevice::AskParameters)});
   Hear(105, GroupZoneDevice, ZoneDevice::Parameters, Filled(40, 8));

@@ -17,8 +17,7 @@ class EarlyReadings : public DiagnosticTest {
     network = std::make_unique<SimulatedNetwork>(site);
     Connect({});
     ASSERT_TRUE(WaitUntil([unit] { return NetworkEstablished && HasSentStatus(unit); }, 600'000));
-    SelectedAddress = unit;
-    window.Open().Present();
+    window.Open(Selection{unit, 0}).Present();
     network->ForgetHeard();
   }
   qsizetype Asked(Address unit, int command) const { return network->Heard().count(Frame{unit, 6, command}); }

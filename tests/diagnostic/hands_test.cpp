@@ -18,7 +18,7 @@ class NotingPanel : public DevicePanel {
  public:
   void Enter(const Selection& device, Arrival) override { entered.append(device); }
   bool MayLeave() override { return !refuses; }
-  void Leave(Departure) override { WaitHalfSecond(); }
+  void Leave(Departure, Address) override { WaitHalfSecond(); }
 };
 
 DevicePanel* MakePanel() { return new NotingPanel; }
@@ -30,8 +30,7 @@ class HandsTest : public DiagnosticTest {
  protected:
   HandsTest() { ConnectTo("1 TGx 5.01\n2 TCx 4.01\n3 THx 6.01\n4 BC 2.00\n5 TGx 5.21 sensor"); }
   void OpenNotingTabs() {
-    SelectedAddress = 1;
-    window.Open(Tabs).Present();
+    window.Open(Selection{1, 0}, Tabs).Present();
     Elapse(1000);
   }
 
@@ -130,7 +129,7 @@ TEST_F(HandsTest, ClicksThatComeLateOpenNoSecondWindow) {
   Mouse(Find(Diagnostic, "cmdBCSetup")).DoubleClick();
   EXPECT_EQ(Loaded("frmZV_BCConfigurations"), 1);
   InTree().Click(Node(2), Qt::LeftButton);
-  EXPECT_EQ(SelectedAddress, 4);
+  EXPECT_EQ(ShownUnit(), 4);
   EXPECT_EQ(TheTree().SelectedKey(), "Controller4");
 }
 

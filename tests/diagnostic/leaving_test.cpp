@@ -15,7 +15,9 @@ namespace {
 
 constexpr int Begin = 1, End = 2, AfterEnd = 3;
 
-QList<Departure> reasons;  // that the panels were told
+// What the panels were told.
+QList<Departure> reasons;
+QList<Address> leftUnits;
 
 // Changes a device when it is entered, and takes two steps to put it back.
 class TestingPanel : public DevicePanel {
@@ -29,8 +31,9 @@ class TestingPanel : public DevicePanel {
     Tell(Begin);
   }
   bool MayLeave() override { return !holdsBadValue; }
-  void Leave(Departure why) override {
+  void Leave(Departure why, Address unit) override {
     reasons.append(why);
+    leftUnits.append(unit);
     while (!stepsLeft_.isEmpty()) {
       Tell(stepsLeft_.takeFirst());
       if (why < Departure::ProgramEnd && !stepsLeft_.isEmpty()) WaitSeconds(2);
@@ -57,9 +60,8 @@ class LeavingTest : public DiagnosticTest {
  protected:
   LeavingTest() {
     ConnectTo("1 TGx 5.01\n2 TCx 4.01\n3 THx 6.01");
-    SelectedAddress = 1;
     network->ForgetHeard();
-    window.Open(Tabs).Present();
+    window.Open(Selection{1, 0}, Tabs).Present();
     Elapse(1000);
   }
   TestingPanel& FirstPanel() { return *static_cast<TestingPanel*>(window.Get()->findChild<DevicePanel*>()); }
@@ -77,7 +79,6 @@ TEST_F(LeavingTest, TheLastClickWinsAndEveryDeviceIsPutBackWhole) {
   EXPECT_EQ(Commands(1), Whole);
   EXPECT_EQ(Commands(2), QStringList()) << "it was left before it was reached";
   EXPECT_EQ(Commands(3), QStringList{"3/1"});
-  EXPECT_EQ(SelectedAddress, 3);
   EXPECT_EQ(reasons, (QList{Departure::AnotherDevice, Departure::AnotherTab}));
   EXPECT_EQ(Text("lblunitinfo(1)"), "3 Heat Pump RTU");
 
@@ -98,15 +99,17 @@ TEST_F(LeavingTest, AWindowThatClosesMeanwhileEntersNothingMore) {
   EXPECT_EQ(Commands(2), QStringList());
 }
 
-TEST_F(LeavingTest, APanelLearnsWhyItIsLeftAlsoBehindANotice) {
+TEST_F(LeavingTest, APanelLearnsWhyAndOnWhichUnitItIsLeftAlsoBehindANotice) {
   ClickTab("first");
   ClickNode("1Zone1");
   EXPECT_EQ(Text("lblTitle(7)"), "No zones.");
   EXPECT_EQ(Text("lblmsg"), "Choose a controller.");
+  ClickNode("Controller2");
   ClickTab("second");
   window.Get()->Unload();
-  EXPECT_EQ(reasons, (QList{Departure::SameAgain, Departure::AnotherDevice, Departure::AnotherTab,
-                            Departure::Closing}));
+  EXPECT_EQ(reasons, (QList{Departure::SameAgain, Departure::AnotherDevice, Departure::AnotherDevice,
+                            Departure::AnotherTab, Departure::Closing}));
+  EXPECT_EQ(leftUnits, (QList<Address>{1, 1, 1, 2, 2}));
 }
 
 TEST_F(LeavingTest, ABadValueKeepsTabAndDeviceButNotTheWindow) {
@@ -192,7 +195,7 @@ TEST_F(LeavingTest, NoOrderOfClicksLeavesADeviceHalfPutBack) {
   QRandomGenerator any(5);
   bool isOpen = false;
   const auto open = [&] {
-    window.Open(Tabs).Present();
+    window.Open(Selection{1, 0}, Tabs).Present();
     isOpen = true;
     QObject::connect(window.Get(), &Window::Unloaded, [&] { isOpen = false; });
   };

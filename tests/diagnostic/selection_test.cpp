@@ -46,14 +46,14 @@ TEST_F(DiagnosticTest, TreeListAndTabsLeadToTheSameScreen) {
   ConnectTo(Site);
   OpenOn(1);
   ClickNode("Controller5");
-  EXPECT_EQ(SelectedAddress, 5);
+  EXPECT_EQ(ShownUnit(), 5);
   EXPECT_FALSE(IsShown(&Find(Diagnostic, "fraUnitStatus")));
   ClickNode("ZL3");
   EXPECT_EQ(Text("lblTitle(7)"), "Status is not available on this controller.");
   EXPECT_FALSE(Find<QAction>(Diagnostic, "mnuPrintScreen").isEnabled());
   EXPECT_FALSE(Find<QAction>(Diagnostic, ResetItem).isEnabled());
   ClickNode("3Zone2");
-  EXPECT_EQ(SelectedZone, 2);
+  EXPECT_EQ(Text("lblunitinfo(1)"), "3 Heat Pump RTU - CSZ2 - ");
   EXPECT_EQ(Text("lblunitinfo(3)"), "CSZ");
   ClickTab("errors");
   EXPECT_EQ(Text("lblmsg"), "Alarm is not available on this controller.");
@@ -62,8 +62,7 @@ TEST_F(DiagnosticTest, TreeListAndTabsLeadToTheSameScreen) {
   EXPECT_EQ(list.Line(1).left(8), "02 - VRX");
   list.setCurrentRow(1);
   Elapse(4000);
-  EXPECT_EQ(SelectedAddress, 2);
-  EXPECT_EQ(SelectedZone, 0);
+  EXPECT_EQ(Text("lblunitinfo(1)"), "2 Electric/Electric RTU");
   EXPECT_EQ(Text("lblError(4)"), "13");
 
   ClickNode("Network");
@@ -97,7 +96,7 @@ TEST_F(DiagnosticTest, ACommandStaysWithItsDeviceWhateverIsClickedMeanwhile) {
   EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Can't Quit Yet!"});
   EXPECT_EQ(Commands(1), QStringList{"5/240"});
   EXPECT_EQ(Commands(2), QStringList());
-  EXPECT_EQ(SelectedAddress, 2);
+  EXPECT_EQ(ShownUnit(), 2);
   EXPECT_TRUE(Find(Diagnostic, "UnitInfo").isEnabled());
   EXPECT_TRUE(window.Get()->Unload());
 }

@@ -188,8 +188,8 @@ TEST_F(NetworkViewTest, AClickOpensThatDeviceOnceTheUnitsHaveReported) {
 
   Elapse(60'000);
   emit TheGrid().CellClicked(RowOf("07"), 3);
-  EXPECT_EQ(SelectedAddress, 7);
   ASSERT_TRUE(FindWindow("frmZVDiagnostic"));
+  EXPECT_EQ(Caption(&Find("frmZVDiagnostic", "lblunitinfo(1)")), "7 Building Controller - ");
   EXPECT_TRUE(view.Get()->isHidden());
   FindWindow("frmZVDiagnostic")->close();
   Elapse(3000);

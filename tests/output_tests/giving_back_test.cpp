@@ -351,7 +351,7 @@ TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
   std::function<void()> step = [&] {
     if (!window.Get()) {
       if (std::exchange(isOpen, true)) return;
-      window.Open().setUpdatesEnabled(false);  // painting takes half of the time
+      window.Open(Selection{1, 0}).setUpdatesEnabled(false);  // painting takes half of the time
       window.Get()->Present();
       QObject::connect(window.Get(), &Window::Unloaded, [&] { isOpen = false; });
       return ClickTab("test");

@@ -72,15 +72,15 @@ TEST_F(StatusPanelTest, AsksForWhatIsMissingAndShowsItsUnit) {
   EXPECT_EQ(Asked(5), (QStringList{"4/15", "4/18", "1/38"}));
   EXPECT_NE(Text("lblK146"), "");
 
-  panel.Leave(Departure::AnotherDevice);
+  panel.Leave(Departure::AnotherDevice, 5);
   panel.Enter({7, 0}, Arrival::ByTab);
   EXPECT_FALSE(IsEnabled(panel.findChild<QWidget*>("lblCompressor4")));
-  panel.Leave(Departure::AnotherDevice);
+  panel.Leave(Departure::AnotherDevice, 7);
   panel.Enter({5, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Asked(5), QStringList{"1/38"}) << "the parameters are there already";
 
-  panel.Leave(Departure::AnotherDevice);
+  panel.Leave(Departure::AnotherDevice, 5);
   panel.Enter({6, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Asked(6), (QStringList{"4/15", "4/18", "1/38"})) << "as from 5.00 on";
@@ -141,7 +141,7 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
     ForgetOrvaBlocks(unit);  // as when the unit comes back after it was offline
     Elapse(20'000);
     EXPECT_EQ(said.last(), "") << "it is complete no longer";
-    panel.Leave(Departure::AnotherDevice);
+    panel.Leave(Departure::AnotherDevice, unit);
   }
 }
 
@@ -158,7 +158,7 @@ TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
   panel.Enter({9, 0}, Arrival::ByTab);
   ASSERT_TRUE(WaitUntil([this] { return !waiting; }, 9000));
   EXPECT_EQ(Text("fraustatus(5)"), "Cooling Outputs");
-  panel.Leave(Departure::AnotherDevice);
+  panel.Leave(Departure::AnotherDevice, 9);
   panel.Enter({12, 0}, Arrival::ByTab);
   EXPECT_FALSE(waiting);
   EXPECT_TRUE(IsShown(panel.findChild<QWidget*>("fraBCStatus(0)")));

@@ -21,9 +21,7 @@ void DiagnosticTest::ConnectTo(const QString& site) {
 }
 
 void DiagnosticTest::OpenOn(Address unit, int zone) {
-  SelectedAddress = unit;
-  SelectedZone = zone;
-  window.Open().Present();
+  window.Open(Selection{unit, zone}).Present();
   Elapse(5000);
 }
 
@@ -41,6 +39,8 @@ void DiagnosticTest::ClickTab(const QString& key) {
 }
 
 QString DiagnosticTest::Text(const QString& control) const { return Caption(&Find(Diagnostic, control)); }
+
+Address DiagnosticTest::ShownUnit() const { return Text("lblunitinfo(1)").section(' ', 0, 0).toInt(); }
 
 QStringList DiagnosticTest::Alarms() const { return Find<ListBox>(Diagnostic, "lstErrors").Lines(); }
 

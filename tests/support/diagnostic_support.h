@@ -16,6 +16,7 @@ class DiagnosticTest : public ToolTest {
   void ClickNode(const QString& key);
   void ClickTab(const QString& key);
   QString Text(const QString& control) const;  // in the window
+  Address ShownUnit() const;                   // as its header says
   QStringList Alarms() const;
 
   // What the device was told since ForgetHeard, without what only asks: "5/240".

@@ -11,7 +11,7 @@ struct Frame {
   int command = 0;
   Address sender = OwnAddress;
   QByteArray data = {};  // at most MaximumData bytes
-  // Not on the line: the unit whose comfort sensor the receiver is. 0: the selected one.
+  // Not on the line: the unit whose comfort sensor or zone link is meant.
   Address forUnit = 0;
 
   // The length byte counts itself, the four above, the data and the checksum.

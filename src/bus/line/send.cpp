@@ -135,7 +135,7 @@ Receipt SendFrame(Priority priority, const Frame& frame) {
   SendQueue& queue = QueueOf(priority);
   MakeWayFor(frame, queue.frames);
   if (queue.frames.size() < QueueLimit) {
-    RememberSensorQuestion(frame, frame.forUnit ? frame.forUnit : SelectedAddress);
+    RememberZoneQuestion(frame);
     queue.frames.append({frame});
     return queue.frames.last().stub.Counterpart();
   }

@@ -8,6 +8,7 @@
 #include "bus/polling/search.h"
 #include "bus/polling/status_questions.h"
 #include "bus/polling/unit_questions.h"
+#include "bus/router/follow_up.h"
 #include "bus/router/sensor_owner.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -199,7 +200,8 @@ void ClearDisplayArea() {
   autoPoll = false;
   ExpectSoundPollList();
   NoteBoardLists();
-  ForgetSensorQuestions();
+  ForgetZoneQuestions();
+  WatchUnit(0);
 }
 
 void PollOnly(Address unit) {

@@ -4,6 +4,7 @@
 #include "bus/line/connect.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "bus/zone_commands.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "platform/message_box.h"
@@ -38,8 +39,11 @@ bool TakeFoundUnit() {
   return false;
 }
 
+// It is filed under the unit with its zone's number.
+ZoneContact LoneSensor(int zone) { return SensorInSlot(zone, zone - 1); }
+
 void AskSensor(int place) {
-  SendBusMessage(High, FirstZoneDevice + place - 1, GroupZoneDevice, ZoneDevice::AskParameters);
+  SendFrame(High, FrameFor(LoneSensor(place), GroupZoneDevice, ZoneDevice::AskParameters));
 }
 
 void GiveUp(const char* text, const char* title) {
@@ -51,19 +55,18 @@ void GiveUp(const char* text, const char* title) {
 void OnStatusOverdue();
 Timer statusPatience(TimeForStatus, &OnStatusOverdue);
 
-// A lone sensor is filed under the unit with its zone's number.
 void OnStatusOverdue() {
   statusPatience.SetEnabled(false);
-  if (!ZonePolled[SelectedZone])
+  if (!ZonePolled[SingleSensorZone])
     GiveUp("The Comfort Sensor has not sent its status. Please check your connection.", "ZV");
 }
 
 // The answer to the second question is what opens the sensor's window.
 bool TakeFoundSensor() {
   if (!SingleSensorFound) return false;
-  const Address sensor = FirstZoneDevice + SelectedZone - 1;
-  SendBusMessage(High, sensor, GroupStatusRequest, StatusRequest::AskVersion);
-  SendBusMessage(High, sensor, GroupZoneDevice, ZoneDevice::AskStatus);
+  const ZoneContact sensor = LoneSensor(SingleSensorZone);
+  SendFrame(High, FrameFor(sensor, GroupStatusRequest, StatusRequest::AskVersion));
+  SendFrame(High, StatusQuestion(sensor));
   statusPatience.Restart();
   return true;
 }

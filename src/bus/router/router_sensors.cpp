@@ -33,7 +33,7 @@ void Status(const ZoneAnswer& answer) {
 void Parameters(const ZoneAnswer& answer) {
   StoreCSOrva(UnitOfData(answer), ZoneIndex(answer), answer.data);
   if (!SingleSensorMode || answer.data.isEmpty()) return;
-  SelectedZone = ZoneIndex(answer) + 1;
+  SingleSensorZone = ZoneIndex(answer) + 1;
   SingleSensorFound = true;
 }
 

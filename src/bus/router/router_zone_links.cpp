@@ -1,29 +1,29 @@
 // The parameters and the data of zone links.
 #include "bus/bus_events.h"
 #include "bus/messages.h"
+#include "bus/router/sensor_owner.h"
 #include "bus/router/zone_answer.h"
 #include "core/orva_blocks.h"
 
 namespace {
 
-// A network controller is only asked for the selected unit.
-Address AskedFor(const ZoneAnswer& answer) {
-  return answer.throughUnit ? answer.throughUnit : SelectedAddress;
+Address UnitOf(const ZoneAnswer& answer) {
+  return answer.throughUnit ? answer.throughUnit : UnitOfZoneLink();
 }
 
-void Parameters(const ZoneAnswer& answer) { StoreZLOrva(AskedFor(answer), answer.data); }
-void ClockParameters(const ZoneAnswer& answer) { StoreZLTCOrva(AskedFor(answer), answer.data); }
+void Parameters(const ZoneAnswer& answer) { StoreZLOrva(UnitOf(answer), answer.data); }
+void ClockParameters(const ZoneAnswer& answer) { StoreZLTCOrva(UnitOf(answer), answer.data); }
 
 void Data(const ZoneAnswer& answer) {
-  if (AskedFor(answer) != SelectedAddress) return;
-  StoreBytes(ZLReplyData, answer.data);
-  emit OnBus().ZoneLinkDataArrived(SelectedAddress);
+  const Address unit = UnitOf(answer);
+  StoreBytes(ZLReplyData[unit], answer.data);
+  emit OnBus().ZoneLinkDataArrived(unit);
 }
 
 constexpr ZoneRoute Routes[] = {
     {GroupNetworkService, NetworkService::ZoneLink, ZoneParameters::size(), &Parameters},
     {GroupNetworkService, NetworkService::ZoneLinkClock, ZoneParameters::size(), &ClockParameters},
-    {GroupNetworkService, NetworkService::ZoneLinkData, decltype(ZLReplyData)::size(), &Data},
+    {GroupNetworkService, NetworkService::ZoneLinkData, ZoneLinkState::size(), &Data},
 };
 
 }  // namespace

@@ -8,8 +8,16 @@ namespace {
 
 PerZone<Address> statusAskedFor;
 PerZone<Address> dataAskedFor;
+Address zoneLinkAskedFor = 0;
 
 int Slot(Address sensor) { return sensor - FirstZoneDevice; }
+
+// The polls, which go on meanwhile, ask a network controller for other things.
+bool AsksForZoneLink(const Frame& question) {
+  return question.receiver == NetworkController && (question.command == NetworkService::AskZoneLink ||
+                                                    question.command == NetworkService::AskZoneLinkClock ||
+                                                    question.command == NetworkService::AskZoneLinkData);
+}
 
 bool HasSensor(Address unit, Address sensor) {
   if (NetworkControllerMaster) return ZonePresent[unit][Slot(sensor)];
@@ -32,13 +40,17 @@ Address LikelyOwner(Address sensor) {
 
 }  // namespace
 
-void RememberSensorQuestion(const Frame& question, Address unit) {
+void RememberZoneQuestion(const Frame& question) {
+  if (AsksForZoneLink(question)) zoneLinkAskedFor = question.forUnit;
   if (!IsZoneDevice(question.receiver)) return;
   auto& askedFor = question.command == ZoneDevice::AskStatus ? statusAskedFor : dataAskedFor;
-  askedFor[Slot(question.receiver)] = unit;
+  askedFor[Slot(question.receiver)] = question.forUnit;
 }
 
-void ForgetSensorQuestions() { statusAskedFor = dataAskedFor = {}; }
+void ForgetZoneQuestions() {
+  statusAskedFor = dataAskedFor = {};
+  zoneLinkAskedFor = 0;
+}
 
 Address UnitOfSensorStatus(Address sensor) {
   const Address asked = statusAskedFor[Slot(sensor)];
@@ -53,3 +65,5 @@ Address UnitOfSensorData(Address sensor) {
   const Address asked = dataAskedFor[Slot(sensor)];
   return IsUnitAddress(asked) ? asked : UnitOfSensorStatus(sensor);
 }
+
+Address UnitOfZoneLink() { return zoneLinkAskedFor; }

@@ -5,11 +5,12 @@
 
 #include "bus/line/frame.h"
 
-// SendFrame tells for which unit it sends; only what goes straight to a sensor is of interest here.
-void RememberSensorQuestion(const Frame& question, Address unit);
-void ForgetSensorQuestions();
+// SendFrame tells all that it sends; only what goes straight to such a device is of interest here.
+void RememberZoneQuestion(const Frame& question);
+void ForgetZoneQuestions();
 
 // Whom an answer belongs to. The status goes to a unit that has the sensor, anything else to the unit for
 // which it was asked.
 Address UnitOfSensorStatus(Address sensor);
 Address UnitOfSensorData(Address sensor);
+Address UnitOfZoneLink();  // whose parameters or state a network controller tells

@@ -112,7 +112,7 @@ void EconomizerPanel::GiveUp() {
   emit Said(NoAnswerText);
 }
 
-void EconomizerPanel::Leave(Departure) {
+void EconomizerPanel::Leave(Departure, Address) {
   unit_ = 0;
   download_.Stop();
   EndEconomizerLoop();

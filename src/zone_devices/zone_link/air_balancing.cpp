@@ -52,7 +52,7 @@ ZoneContact AirBalancing::Zone(int slot) const {
 // A network controller isn't told of the mode: its zones are, by this tool.
 void AirBalancing::OnState(Address unit) {
   if (unit != link_.unit) return;
-  state_ = ZLReplyData;
+  state_ = ZLReplyData[unit];
   stateAwaited_ = false;
   mode_ = DamperModeIn(state_).value_or(mode_);
   if (!IsRelayed() && ModeSentTo(unit) != DamperMode::Normal) mode_ = ModeSentTo(unit);

@@ -16,7 +16,6 @@ constexpr int ZoneModeFor(DamperMode mode) {
 // By their slots. A zone that has been dead since the connect isn't among them.
 QList<int> ZonesThatReport(Address unit);
 
-using ZoneLinkState = decltype(ZLReplyData);
 Frame StateQuestion(const ZoneContact& link);
 void AskState(const ZoneContact& link);  // unless that is about to be asked
 
