@@ -144,16 +144,17 @@ TEST_F(ControlsTest, ADropDownButtonsItemsAreFoundByKeyAndNamedByNumber) {
   EXPECT_EQ(chosen, "delays");
 }
 
-TEST_F(ControlsTest, AMissingIndexOfAnArrayIsSkipped) {
+TEST_F(ControlsTest, AMissingIndexOfAnArrayIsSkippedAndFailsATest) {
   ControlArray<QCheckBox> boxes("chkEvent");
   boxes.Add(0, new QCheckBox(window));
   boxes.Add(4, new QCheckBox(window));
   boxes.Connect(&QCheckBox::toggled, window, [&](int index) { heard.append(index); });
-  for (int index = 0; index < 6; ++index) boxes[index].setChecked(true);
-  boxes[2].setChecked(false);
-  EXPECT_TRUE(boxes[3].isChecked()) << "two that are missing have nothing to do with each other";
-  boxes[3].show();
-  EXPECT_FALSE(boxes[3].isVisible());
+  for (int index : {0, 4}) boxes[index].setChecked(true);
+  QCheckBox* missing = nullptr;
+  EXPECT_NONFATAL_FAILURE(missing = &boxes[3], "no control chkEvent(3)");
+  missing->setChecked(true);
+  missing->show();
+  EXPECT_FALSE(missing->isVisible());
   EXPECT_EQ(heard, (QList<int>{0, 4}));
   EXPECT_EQ(boxes[4].objectName(), "chkEvent(4)");
 }

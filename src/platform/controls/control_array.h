@@ -1,7 +1,8 @@
 // Controls of one kind that are known by a common name and an index: lblError(0), lblError(4), ... Indexes
-// may have gaps. A control that isn't there can be written to without any effect.
+// may have gaps. What is done to one that isn't there has no effect, and fails a test.
 #pragma once
 
+#include <QPointer>
 #include <QWidget>
 #include <map>
 #include <memory>
@@ -20,9 +21,10 @@ class ControlArray {
 
   Control& operator[](int index) const {
     const auto found = controls_.find(index);
-    return found == controls_.end() ? Spare(index) : *found->second;
+    if (found != controls_.end()) return *found->second;
+    qCritical("There is no control %s(%d)", qPrintable(name_), index);
+    return Spare();
   }
-  bool Has(int index) const { return controls_.count(index) > 0; }
 
   // Runs the handler with the index of the control that sent the signal. For the controls added so far.
   //   cmdORVA.Connect(&QPushButton::clicked, this, [this](int index) { ShowBlock(index); });
@@ -38,17 +40,15 @@ class ControlArray {
   auto end() const { return controls_.end(); }
 
  private:
-  // Stands in for a control that isn't there, in a widget that is never shown. Each index has its own, so
-  // that what is written to one isn't read from another.
-  Control& Spare(int index) const {
+  // Stands in for a control that isn't there, in a widget that is never shown.
+  Control& Spare() const {
     if (!nowhere_) nowhere_ = std::make_unique<QWidget>();
-    Control*& spare = spares_[index];
-    if (!spare) spare = new Control(nowhere_.get());
-    return *spare;
+    if (!spare_) spare_ = new Control(nowhere_.get());
+    return *spare_;
   }
 
   QString name_;
   std::map<int, Control*> controls_;
-  mutable std::map<int, Control*> spares_;
+  mutable QPointer<Control> spare_;
   mutable std::unique_ptr<QWidget> nowhere_;
 };
