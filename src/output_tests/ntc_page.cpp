@@ -9,19 +9,22 @@
 
 namespace {
 
-const FrameTable Outputs = {
+const QList<Switch> Outputs = {
+    {{"lblNTCOutputTest(0)", "lblNTCOutputTest(8)", IsCompressor1On, "cmdNTCOutputTest(0)"}, 0x01},
+    {{"lblNTCOutputTest(1)", "lblNTCOutputTest(9)", IsCompressor2On, "cmdNTCOutputTest(1)"}, 0x02},
+    {{"lblNTCOutputTest(2)", "lblNTCOutputTest(10)", IsCompressor3On, "cmdNTCOutputTest(2)"}, 0x03},
+    {{"lblNTCOutputTest(3)", "lblNTCOutputTest(11)", IsHeatStage1On, "cmdNTCOutputTest(3)"}, 0x11},
+    {{"lblNTCOutputTest(4)", "lblNTCOutputTest(12)", IsHeatStage2On, "cmdNTCOutputTest(4)"}, 0x12},
+    {{"lblNTCOutputTest(5)", "lblNTCOutputTest(13)", IsBlowerOn, "cmdNTCOutputTest(5)"}, 0x80},
+    {{"lblNTCOutputTest(6)", "lblNTCOutputTest(14)", IsOccupied, "cmdNTCOutputTest(6)"}, 0x90},
+    {{"lblNTCOutputTest(7)", "lblNTCOutputTest(15)", IsReversingValve1On, "cmdNTCOutputTest(7)"}, 0x61},
+};
+const FrameTable OutputFrame = {
     {"fraTestx(13)", "NTC Outputs"},
     {"Rev. Valve   ", "OFF   "},
-    {{{"lblNTCOutputTest(0)", "Y1"}, {"lblNTCOutputTest(8)"}, {"cmdNTCOutputTest(0)", "Y1"}},
-     {{"lblNTCOutputTest(1)", "Y2"}, {"lblNTCOutputTest(9)"}, {"cmdNTCOutputTest(1)", "Y2"}},
-     {{"lblNTCOutputTest(2)", "Y3"}, {"lblNTCOutputTest(10)"}, {"cmdNTCOutputTest(2)", "Y3"}},
-     {{"lblNTCOutputTest(3)", "W1"}, {"lblNTCOutputTest(11)"}, {"cmdNTCOutputTest(3)", " W1"}},
-     {{"lblNTCOutputTest(4)", "W2"}, {"lblNTCOutputTest(12)"}, {"cmdNTCOutputTest(4)", " W2"}},
-     {{"lblNTCOutputTest(5)", "G"}, {"lblNTCOutputTest(13)"}, {"cmdNTCOutputTest(5)", "G"}},
-     {{"lblNTCOutputTest(6)", "Ocp"}, {"lblNTCOutputTest(14)"}, {"cmdNTCOutputTest(6)", "Occupied"}},
-     {{"lblNTCOutputTest(7)", "Rev. Valve"},
-      {"lblNTCOutputTest(15)"},
-      {"cmdNTCOutputTest(7)", "Rev. Valve"}}}};
+    {Row(Outputs[0], "Y1", "Y1"), Row(Outputs[1], "Y2", "Y2"), Row(Outputs[2], "Y3", "Y3"),
+     Row(Outputs[3], "W1", " W1"), Row(Outputs[4], "W2", " W2"), Row(Outputs[5], "G", "G"),
+     Row(Outputs[6], "Ocp", "Occupied"), Row(Outputs[7], "Rev. Valve", "Rev. Valve")}};
 
 const FrameTable Sensors = {
     {"fraTestx(12)", "Sensors"},
@@ -31,14 +34,13 @@ const FrameTable Sensors = {
      {{"lblNTCOutputTest(18)", "Return Air Temp. Sensor"}, {"lblNTCOutputTest(21)"}},
      {{"lblNTCOutputTest(24)", "Zone Temp. Sensor"}, {"lblNTCOutputTest(23)"}}}};
 
-const PageTable Page = {"fraNTCOutputTest", {{Banner}}, {{Wider, {{Outputs}, {Sensors}}}}};
+const PageTable Page = {"fraNTCOutputTest", {{Banner}}, {{Wider, {{OutputFrame}, {Sensors}}}}};
 
 Screen NTCScreen(Address unit, bool inTest) {
   static const Screen start = StartOf(Page);
   Screen screen = start;
   screen.Say(Banner, TestModeBanner(inTest));
-  for (int i = 0; i < NTCOutputs().size(); ++i)
-    ShowOnOff(screen, Outputs.rows[i][1].control, NTCOutputs()[i].IsOn(unit));
+  for (const Switch& output : Outputs) ShowOnOff(screen, output, unit);
   screen.Say("lblNTCOutputTest(19)", OutdoorAirText(unit));
   screen.Say("lblNTCOutputTest(20)", DischargeAirText(unit));
   screen.Say("lblNTCOutputTest(21)", ReturnAirText(unit));
@@ -50,7 +52,7 @@ Screen NTCScreen(Address unit, bool inTest) {
 class NTCPage : public TestPage {
  public:
   NTCPage(DevicePanel& panel, Address unit) : TestPage(panel, Page), unit_(unit) {
-    for (const Switch& output : NTCOutputs()) {
+    for (const Switch& output : Outputs) {
       OnClick(output.button, [this, output] {
         Send(CommandFor(unit_, GroupOutputTest, output.Command(!output.IsOn(unit_))));
       });

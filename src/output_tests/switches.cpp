@@ -3,7 +3,10 @@
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "output_tests/rooftop/fitted_parts.h"
+#include "output_tests/rooftop/rooftop_fields.h"
 #include "status/states.h"
+
+using namespace RooftopTest;
 
 namespace {
 
@@ -46,71 +49,39 @@ const QList<Interlock> BeforeElectricHeat = {
     {&BlowerIsOff, "Electric heat is not allowed to turn on unless blower is on."},
     {&CompressorIsOn, NotTogether}};
 
-const QList<Switch> Outputs = {
-    {"cmdOutputTest(0)", IsBlowerOn, 0x80, {}, BeforeBlowerOff},
-    {"cmdOutputTest(1)", IsOutdoorFan1On, 0x51},
-    {"cmdOutputTest(2)", IsOutdoorFan2On, 0x52},
-    {"cmdOutputTest(3)", IsOutdoorFan3On, 0x53},
-    {"cmdOutputTest(4)", IsOutdoorFan4On, 0x54},
-    {"cmdOutputTest(5)", IsOutdoorFan5On, 0x55},
-    {"cmdOutputTest(6)", IsOutdoorFan6On, 0x56},
-    {"cmdOutputTest(7)", IsReversingValve1On, 0x61},
-    {"cmdOutputTest(8)", IsReversingValve2On, 0x62},
-    {"cmdOutputTest(9)", IsServiceRelayOn, 0x30},
-    {"cmdOutputTest(10)", IsReheatValve1On, 0x71},
-    {"cmdOutputTest(11)", IsReheatValve2On, 0x72},
-    {"cmdOutputTest(12)", IsExhaustFanStage1On, 0x81},
-    {"cmdOutputTest(13)", IsVAVRelayOutputOn, 0x82},
-    {"cmdOutputTest(14)", IsCompressor1On, 0x01, BeforeCompressor},
-    {"cmdOutputTest(15)", IsCompressor2On, 0x02, BeforeCompressor},
-    {"cmdOutputTest(16)", IsCompressor3On, 0x03, BeforeCompressor},
-    {"cmdOutputTest(17)", IsCompressor4On, 0x04, BeforeCompressor},
-};
-const QList<Switch> GasHeat = {
-    {"cmdOutputTest(18)", IsHeatStage1On, 0x21},
-    {"cmdOutputTest(19)", IsHeatStage2On, 0x22},
-    {"cmdOutputTest(20)", IsHeatStage3On, 0x23},
-    {"cmdOutputTest(21)", IsHeatStage4On, 0x24},
-};
-const QList<Switch> ElectricHeat = {
-    {"cmdOutputTest(18)", IsHeatStage1On, 0x11, BeforeElectricHeat},
-    {"cmdOutputTest(19)", IsHeatStage2On, 0x12, BeforeElectricHeat},
-    {"cmdOutputTest(20)", IsHeatStage3On, 0x13, BeforeElectricHeat},
-    {"cmdOutputTest(21)", IsHeatStage4On, 0x14, BeforeElectricHeat},
-};
+// The commands of such rows follow one another.
+QList<Switch> Switches(std::span<const PointRow> rows, int offCommand,
+                       const QList<Interlock>& beforeOn = {}) {
+  QList<Switch> switches;
+  for (const PointRow& row : rows) switches.append(Switch{row, offCommand++, beforeOn});
+  return switches;
+}
 
-const QList<Switch> OutputsOfNTC = {
-    {"cmdNTCOutputTest(0)", IsCompressor1On, 0x01},  //
-    {"cmdNTCOutputTest(1)", IsCompressor2On, 0x02},  //
-    {"cmdNTCOutputTest(2)", IsCompressor3On, 0x03},  //
-    {"cmdNTCOutputTest(3)", IsHeatStage1On, 0x11},   //
-    {"cmdNTCOutputTest(4)", IsHeatStage2On, 0x12},   //
-    {"cmdNTCOutputTest(5)", IsBlowerOn, 0x80},       //
-    {"cmdNTCOutputTest(6)", IsOccupied, 0x90},       //
-    {"cmdNTCOutputTest(7)", IsReversingValve1On, 0x61},
-};
+const QList<Switch> Outputs = QList<Switch>{{Blower, 0x80, {}, BeforeBlowerOff}, {ServiceRelay, 0x30}} +  //
+                              Switches(Compressors, 0x01, BeforeCompressor) +                             //
+                              Switches(Fans, 0x51) +                                                      //
+                              Switches(ReversingValves, 0x61) +                                           //
+                              Switches(ReheatValves, 0x71) +                                              //
+                              Switches(ExhaustRelays, 0x81);
+const QList<Switch> GasHeat = Switches(HeatStages, 0x21);
+const QList<Switch> ElectricHeat = Switches(HeatStages, 0x11, BeforeElectricHeat);
 
 const QList<Switch> Inputs = {
-    {"cmdThermostatTest(1)",
-     IsW1InputOn,
+    {W1,
      0x20,
      {{&YIsOn, "Y Input(s) must be turned OFF before W1 is enabled"}, {&DelayRuns, ClearDelayFirst}}},
-    {"cmdThermostatTest(2)",
-     IsW2InputOn,
+    {W2,
      0x21,
      {{&YIsOn, "Y Input(s) must be turned OFF before W2 is enabled"}, {&DelayHoldsW2, ClearDelayFirst}}},
-    {"cmdThermostatTest(3)",
-     IsY1InputOn,
+    {Y1,
      0x22,
      {{&GIsOff, "G Input must be turned ON before Y1"},
       {&WIsOn, "W Input(s) must be turned OFF before Y1 is enabled"}}},
-    {"cmdThermostatTest(4)",
-     IsY2InputOn,
+    {Y2,
      0x23,
      {{&GIsOff, "G Input must be turned ON before Y2"},
       {&WIsOn, "W Input(s) must be turned OFF before Y2 is enabled"}}},
-    {"cmdThermostatTest(5)",
-     IsGInputOn,
+    {G,
      0x25,
      {},
      {{&YHoldsG, ""},
@@ -118,15 +89,11 @@ const QList<Switch> Inputs = {
       {&CompressorIsOn, "Compressor delays must be cleared before G is turned OFF"}}},
 };
 const QList<Switch> SmokeAndEconomizer = {
-    {"cmdThermostatTest(0)", IsSmokeAlarmOn, 0x40},
-    {.button = "cmdThermostatTest(6)", .state = IsEconStateOverride, .offCommand = 0x54, .onCommand = 0x55},
+    {Smoke, 0x40},
+    {EconomizerOperation, 0x54, {}, {}, 0x55},
 };
 
 }  // namespace
-
-bool Switch::IsOn(Address unit) const {
-  return std::visit([unit](const auto& bit) { return bit(unit); }, state);
-}
 
 std::optional<Interlock> Switch::WhatForbids(bool on, const ExpectedState& unit) const {
   for (const Interlock& interlock : on ? beforeOn : beforeOff) {
@@ -140,6 +107,5 @@ QList<Switch> RooftopOutputs(int type) {
   return Outputs + (HasElectricHeat(type) ? ElectricHeat : GasHeat);
 }
 
-const QList<Switch>& NTCOutputs() { return OutputsOfNTC; }
 const QList<Switch>& ThermostatInputs() { return Inputs; }
 const QList<Switch>& LastingInputs() { return SmokeAndEconomizer; }

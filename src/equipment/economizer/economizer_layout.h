@@ -15,5 +15,9 @@ inline constexpr char FirstExhaustTitle[] = "lblEconTitle(11)";
 inline constexpr char AirQualityTitle[] = "lblEconTitle(20)";
 inline constexpr char OutdoorAirControlCaption[] = "OAC";  // of that title, when the input has that use
 
+// Of the exhaust fan's two stages.
+inline constexpr char FirstExhaustState[] = "lblEconExhaustFan(0)";
+inline constexpr char SecondExhaustState[] = "lblEconExhaustFan(1)";
+
 const Screen& EconomizerStart();
 QWidget* MakeEconomizerFrames();  // fraEconomizerDetails

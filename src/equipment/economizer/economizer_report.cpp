@@ -57,8 +57,8 @@ PrintDocument EconomizerReport(ReportFor reader, Address unit, const Screen& scr
                 {"Cooldown: ", "lblEconCoolDown"},
                 {AirQualityLabel(report, screen), "lblEconIAQSensor", filled("lblEconIAQSensor")}});
   WriteSection(report, screen, "OUTPUTS",
-               {{"Exhaust Fan Stg1: ", "lblEconExhaustFan(0)"},
-                {"Exhaust Fan Stg2: ", "lblEconExhaustFan(1)"},
+               {{"Exhaust Fan Stg1: ", FirstExhaustState},
+                {"Exhaust Fan Stg2: ", SecondExhaustState},
                 {"Damper Drive: ", "lblEconDamperDriver"}});
   WriteSection(report, screen, "TEMPERATURES",
                {{"Return Air Temperature: ", "lblEconRAT"},

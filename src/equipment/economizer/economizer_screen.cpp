@@ -175,7 +175,7 @@ void ShowReply(Screen& screen, Address unit, const Bytes<13>& reply) {
   screen.Say("lblEconMinPosSet", Travel(reply[MinimumDamper]));
   screen.Say("lblEconDamperDriver", Travel(reply[DamperDrive]), {}, Highlight);
   const bool exhausts = reply[States] & ExhaustOn;
-  screen.Say("lblEconExhaustFan(0)", OnOff(exhausts), {}, exhausts ? Highlight : Black);
+  screen.Say(FirstExhaustState, OnOff(exhausts), {}, exhausts ? Highlight : Black);
 }
 
 void ShowExhaustOfStatus(Screen& screen, Address unit) {
@@ -184,13 +184,13 @@ void ShowExhaustOfStatus(Screen& screen, Address unit) {
   screen[FirstExhaustTitle].caption = "Exhaust Stg 1";
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
   if (fan == ExhaustFan::Modulating) {
-    if (reported) screen.Say("lblEconExhaustFan(0)", WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
+    if (reported) screen.Say(FirstExhaustState, WholeText(GetVAVAnalogOutput2(unit) * 10) + " %");
     return;
   }
-  screen.Say("lblEconExhaustFan(0)", OnOff(IsExhaustFanStage1On(unit)));
+  screen.Say(FirstExhaustState, OnOff(IsExhaustFanStage1On(unit)));
   if (fan == ExhaustFan::OneStage) return;
   screen[SecondExhaustTitle].caption = "Exhaust Stg 2";
-  if (reported) screen.Say("lblEconExhaustFan(1)", OnOff(IsVAVRelayOutputOn(unit)));
+  if (reported) screen.Say(SecondExhaustState, OnOff(IsVAVRelayOutputOn(unit)));
 }
 
 void ShowStatus(Screen& screen, Address unit) {

@@ -7,6 +7,7 @@
 #include "core/device_types.h"
 #include "core/exhaust_fan_modes.h"
 #include "orva/values/orva_number.h"
+#include "output_tests/rooftop/rooftop_fields.h"
 
 struct State;
 
@@ -34,7 +35,7 @@ struct AirSetpoint {
   int testedByte, ownByte;  // in the unit's answer
   int commandByte;
   int lowest, highest;  // deg F
-  const char *title, *reported, *position, *bar;
+  RooftopTest::BarRow controls;
 
   bool IsUsedBy(Address unit) const;
 };
@@ -47,10 +48,7 @@ inline constexpr AirSetpoint AirSetpoints[] = {
      .commandByte = 1,
      .lowest = 40,
      .highest = 80,
-     .title = "lblTestTitle(51)",
-     .reported = "lblTestDACSetpoint(0)",
-     .position = "lblTestDACSetpoint(1)",
-     .bar = "hscrDACTest(0)"},
+     .controls = RooftopTest::CoolingSetpoint},
     {.control = {5, 9},
      .byDischargeAir = 1,
      .scale = {7, 10},
@@ -59,10 +57,7 @@ inline constexpr AirSetpoint AirSetpoints[] = {
      .commandByte = 0,
      .lowest = 80,
      .highest = 140,
-     .title = "lblTestTitle(52)",
-     .reported = "lblTestDACSetpoint(2)",
-     .position = "lblTestDACSetpoint(3)",
-     .bar = "hscrDACTest(1)"},
+     .controls = RooftopTest::HeatingSetpoint},
 };
 
 // The parameter blocks that all this reads.

@@ -13,6 +13,8 @@
 #include "platform/controls/option_button.h"
 #include "platform/controls/scroll_bar.h"
 
+using namespace RooftopTest;
+
 namespace {
 
 constexpr int LowestDrive = 20, HighestDrive = 100;  // tenths of a volt
@@ -34,31 +36,31 @@ RooftopBars::RooftopBars(TestPage& page, const ExpectedState& state)
       state_(state),
       unit_(state.unit),
       blowerDrive_(
-          page.AddBar("vscrOutputTest(0)", LowestDrive, HighestDrive,
+          page.AddBar(BlowerDrive.bar, LowestDrive, HighestDrive,
                       [this](int) { return SetDrive(blowerDrive_, IsBlowerOn, TestCommand::BlowerOn); })),
       exhaustDrive_(page.AddBar(
-          "vscrOutputTest(1)", LowestDrive, HighestDrive,
+          ExhaustDrive.bar, LowestDrive, HighestDrive,
           [this](int) { return SetDrive(exhaustDrive_, IsExhaustFanStage1On, TestCommand::ExhaustFanOn); })),
-      minimumDamper_(page.AddBar("vscrOutputTestMinDamper", 0, DamperLeftToUnit,
+      minimumDamper_(page.AddBar(MinimumDamper.bar, 0, DamperLeftToUnit,
                                  [this](int percent) {
                                    return SendFrame(High,
                                                     Setting(unit_, TestCommand::SetMinimumDamper, percent));
                                  })),
-      rhSetpoint_(page.AddBar("hscrRHSetpointTest", 0, 100,
+      rhSetpoint_(page.AddBar(RHSetpoint.bar, 0, 100,
                               [this](int percent) {
                                 return page_.Send(
                                     Setting(unit_, TestCommand::SetRHSetpoint, Whole(percent * 51 / 20.0)));
                               })),
-      gasValve_(page.AddBar("hscrMGVTest", 0, 100,
+      gasValve_(page.AddBar(GasValveOutput.bar, 0, 100,
                             [this](int percent) {
                               page_.Say({});
                               return SetGasValve(percent);
                             })),
-      automatic_(page.Control<OptionButton>("optTestMGV(0)")),
-      byHand_(page.Control<OptionButton>("optTestMGV(1)")) {
+      automatic_(page.Control<OptionButton>(GasValveByUnit)),
+      byHand_(page.Control<OptionButton>(GasValveByHand)) {
   for (size_t i = 0; i < air_.size(); ++i) {
     const AirSetpoint& row = AirSetpoints[i];
-    air_[i].bar = &page.AddBar(row.bar, row.lowest, row.highest, [this, &row](int degrees) {
+    air_[i].bar = &page.AddBar(row.controls.bar, row.lowest, row.highest, [this, &row](int degrees) {
       const auto raw = OrvaRaw(OrvaRowOf(unit_, row.scale), GetVersionText(unit_), degrees);
       return raw ? SetAirSetpoint(row, *raw) : Receipt();
     });

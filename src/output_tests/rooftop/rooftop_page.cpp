@@ -14,6 +14,8 @@
 #include "platform/controls/drop_down_button.h"
 #include "platform/message_box.h"
 
+using namespace RooftopTest;
+
 namespace {
 
 // It must arrive also when the user leaves at once. Impatient clicks mustn't hold up the end of the test.
@@ -79,7 +81,7 @@ void RooftopPage::ConnectButtons() {
       SendLasting(CommandFor(unit_, GroupUnitTest, input.Command(!input.IsOn(unit_))));
     });
   }
-  OnClick("cmdThermostatTest(7)", [this] {
+  OnClick(ClearDelaysButton, [this] {
     SendLasting(CommandFor(unit_, GroupUnitCommand, UnitCommand::ClearDelays));
     Send(StatusQuestion(unit_));
   });
@@ -150,7 +152,7 @@ void RooftopPage::SwitchInput(const Switch& input) {
 
 void RooftopPage::Tell(const Switch& point, bool on, int group, const QByteArray& data) {
   const Receipt frame = Send({unit_, group, point.Command(on), OwnAddress, data});
-  if (const auto* bit = std::get_if<StatusBit>(&point.state)) state_.Note(*bit, on, frame);
+  if (const auto* bit = std::get_if<StatusBit>(&point.point)) state_.Note(*bit, on, frame);
 }
 
 Screen RooftopPage::Now(const Screen& before) const {
