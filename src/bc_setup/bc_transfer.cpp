@@ -6,13 +6,10 @@
 
 namespace {
 
-Frame AskFor(Address controller, int block) {
-  return Question(controller, GroupOrvaBlock, OrvaBlock::AskBlock + block);
-}
-
 QList<Frame> QuestionsToOthers(Address controller) {
   QList<Frame> questions;
-  for (const Address other : OtherControllersAround(controller)) questions << AskFor(other, BC::ActionsBlock);
+  for (const Address other : OtherControllersAround(controller))
+    questions << BlockQuestion(other, BC::ActionsBlock);
   return questions;
 }
 
@@ -22,13 +19,13 @@ BCDownload::BCDownload(Address controller) : controller_(controller) {
   connect(&download_, &Download::TimedOut, this, &BCDownload::OnSilence);
   connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
     if (listening_ && OtherControllersAround(controller_).contains(unit))
-      download_.Append(AskFor(unit, BC::ActionsBlock));
+      download_.Append(BlockQuestion(unit, BC::ActionsBlock));
   });
 }
 
 void BCDownload::Start() {
   QList<Frame> questions = QuestionsToOthers(controller_);
-  for (int block = 0; block < BC::Blocks; ++block) questions << AskFor(controller_, block);
+  for (int block = 0; block < BC::Blocks; ++block) questions << BlockQuestion(controller_, block);
   listening_ = connect(&OnBus(), &BusEvents::BCBlockArrived, this, &BCDownload::OnBlock);
   download_.Start(questions);
 }
@@ -67,7 +64,7 @@ UploadPlan PlanBCUpload(Address controller, const BCConfig& config) {
   UploadPlan plan{.targets = {"Controller " + AddressText(controller)}, .endsAtFailure = true};
   for (int block = 0; block < BC::Blocks; ++block)
     plan.steps.append(
-        {.frame = BlockFrame(controller, OrvaBlock::WriteServiceBlock + block, config.Block(block))});
+        {.frame = BlockFrame(controller, OrvaBlock::WriteServiceBlock, block, config.Block(block))});
   plan.AddQuestion(0, StatusQuestion(controller));
   plan.steps.append(
       {.frame = Frame{controller, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});

@@ -5,6 +5,7 @@
 #include <QObject>
 
 #include "bus/line/frame.h"
+#include "core/orva_number.h"
 
 class BusEvents : public QObject {
   Q_OBJECT
@@ -35,9 +36,8 @@ class BusEvents : public QObject {
   void AlarmPageArrived(Address unit, int page);           // 0 to 2; AlarmCodes of the unit hold it
   void AlarmsCleared(Address unit);
 
-  // Parameter blocks: 0 and 4 to 9; 1 is the heating block of any family, and A1 of an NTC. A building
-  // controller's blocks come by their own signal.
-  void ParameterBlockArrived(Address unit, int block);
+  // Parameter blocks. A building controller's come by their own signal.
+  void ParameterBlockArrived(Address unit, OrvaSlot slot);
   void BCBlockArrived(Address unit, int block);
   void DefaultsLoaded(Address unit);
   void BlocksNotReady(Address unit);

@@ -1,7 +1,7 @@
 // Gets a row of answers from a device for a window: each question goes out half a second after the answer to
 // the one before, in place of the questions that still wait in the high queue then.
 //
-//   download_.Start({Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + 4), ...});
+//   download_.Start({BlockQuestion(unit, 4), ...});
 //
 // What the answers say comes by BusEvents and is stored before Answered. The window drops the download when
 // it closes, or when the user goes elsewhere.

@@ -2,6 +2,7 @@
 
 #include "bus/line/send.h"
 #include "core/device_types.h"
+#include "core/orva_number.h"
 
 Receipt ResetController(Address unit) {
   return SendBusMessage(High, unit, GroupUnitCommand, UnitCommand::Reset);
@@ -13,3 +14,7 @@ Frame StatusQuestion(Address unit) {
 }
 
 void AskStatus(Address unit) { SendFrame(High, StatusQuestion(unit)); }
+
+Frame BlockQuestion(Address unit, int block) {
+  return {unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block)};
+}

@@ -3,7 +3,7 @@
 
 #include "core/orva_blocks.h"
 
-inline constexpr int ExhaustFanModeNumber = 16;  // in ExhaustFanBlock
+inline constexpr OrvaNumber ExhaustFanMode{ExhaustFanBlock, 16};
 inline constexpr int LastExhaustFanMode = 23;
 
 enum class ExhaustFan { None, OneStage, TwoStages, Modulating };
@@ -11,9 +11,4 @@ enum class ExhaustFan { None, OneStage, TwoStages, Modulating };
 // Eight modes for each kind; they differ in what enables the fan and what it goes by.
 constexpr ExhaustFan ExhaustFanInMode(int mode) {
   return mode < 8 ? ExhaustFan::OneStage : mode < 16 ? ExhaustFan::TwoStages : ExhaustFan::Modulating;
-}
-
-// As the unit has sent it.
-inline int ExhaustFanModeOf(Address unit) {
-  return OrvaDeviceBlock[unit][ExhaustFanBlock][ExhaustFanModeNumber - 1];
 }

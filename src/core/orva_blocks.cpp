@@ -11,8 +11,13 @@ StoredParameters Stored(const QByteArray& parameters) {
 
 }  // namespace
 
-bool HasOrvaBlock(Address unit, int block) {
-  return OrvaBlockReceived[unit][block] && OrvaDeviceBlock[unit][block][ParametersInBlock] != 0;
+bool HasOrvaBlock(Address unit, OrvaSlot slot) {
+  return OrvaBlockReceived[unit][slot.number] && OrvaDeviceBlock[unit][slot.number][ParametersInBlock] != 0;
+}
+
+std::optional<int> ReceivedParameter(Address unit, OrvaNumber number) {
+  if (!HasOrvaBlock(unit, number.block) || number.index < 1 || number.index > ParametersInBlock) return {};
+  return OrvaDeviceBlock[unit][OrvaSlot(number.block).number][number.Byte()];
 }
 
 void ForgetOrvaBlocks(Address unit) {

@@ -2,7 +2,9 @@
 #pragma once
 
 #include <QByteArray>
+#include <optional>
 
+#include "core/orva_number.h"
 #include "core/shared_state.h"
 #include "core/told_by_units.h"
 
@@ -10,12 +12,11 @@
 inline constexpr int ParametersInBlock = 27;
 using OrvaBytes = Bytes<ParametersInBlock + 1>;
 
-// A rooftop controller has the blocks 0 and 4 to 9, and one heating block, whose own number is 1, 2 or 3 by
-// its family; here it is always block 1. The blocks A1 to A4 of a thermostat control are kept as 1, 4, 5
-// and 6.
-inline constexpr int HeatingBlock = 1;
-inline constexpr int InputsBlock = 5;  // what the optional inputs are used for; A3 of a thermostat control
+// Of a rooftop controller. They tell what the optional inputs are used for, and how the exhaust fan runs.
+inline constexpr int InputsBlock = 5;
 inline constexpr int ExhaustFanBlock = 8;
+
+// By the slots of core/orva_number.h: 0, 1 for the heating block and A1, 4 for 4 and A2, and so on.
 template <class T>
 using PerOrvaBlock = BoundedArray<T, 0, 9>;
 
@@ -23,7 +24,9 @@ inline ToldByUnits<PerOrvaBlock<OrvaBytes>> OrvaDeviceBlock;
 inline ToldByUnits<PerOrvaBlock<bool>> OrvaBlockReceived;
 
 // The block has come, and came whole.
-bool HasOrvaBlock(Address unit, int block);
+bool HasOrvaBlock(Address unit, OrvaSlot slot);
+// The parameter's byte; nothing while its block is missing.
+std::optional<int> ReceivedParameter(Address unit, OrvaNumber number);
 
 // For a unit whose parameters may have changed: they must be asked for again.
 void ForgetOrvaBlocks(Address unit);

@@ -2,6 +2,7 @@
 
 #include <QHBoxLayout>
 
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "equipment/equipment_fields.h"
@@ -23,8 +24,7 @@ static QList<Frame> QuestionsFor(Address unit) {
   QList<Frame> questions;
   if (!thermostat) questions << Question(unit, GroupUnitTest, UnitTest::AskEquipment);
   for (const int block : EquipmentBlocks(unit)) {
-    if (thermostat || !HasStoredBlock(unit, block))
-      questions << Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block));
+    if (thermostat || !HasStoredBlock(unit, block)) questions << BlockQuestion(unit, block);
   }
   return questions;
 }
@@ -46,7 +46,7 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
     download_.Stop();
-    if (question.command == OrvaBlock::AskBlock + 6 && MayLackBlock6(unit_)) return OnAllAnswered();
+    if (question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_)) return OnAllAnswered();
     EndWait(NoAnswerText);
   });
 }

@@ -7,7 +7,7 @@ using namespace Equip;
 
 namespace {
 
-constexpr OrvaNumber ModeNumber{ExhaustFanBlock, ExhaustFanModeNumber}, SetpointBefore500{5, 9};
+constexpr OrvaNumber SetpointBefore500{5, 9};
 constexpr OrvaNumber SetpointNumbers[] = {{8, 20}, {8, 23}}, DeadbandNumbers[] = {{8, 21}, {8, 24}};
 
 struct Scale {
@@ -44,7 +44,7 @@ void ShowPoint(Screen& screen, const Field& field, const UnitSetup& setup, OrvaN
 
 void ShowKind(Screen& screen, const UnitSetup& setup, const Kind& kind, const char* enabledBy) {
   screen.Say(ExhaustFrame, ExhaustCaption + kind.name);
-  ShowField(screen, ExhaustEnable, enabledBy, Reference(ModeNumber));
+  ShowField(screen, ExhaustEnable, enabledBy, Reference(ExhaustFanMode));
   for (int stage = 0; stage < kind.stages; ++stage) {
     ShowPoint(screen, ExhaustSetpoints[stage], setup, SetpointNumbers[stage], kind.setpoint);
     ShowPoint(screen, ExhaustDeadbands[stage], setup, DeadbandNumbers[stage], kind.deadband);
@@ -64,8 +64,8 @@ void ShowBefore500(Screen& screen, const UnitSetup& setup) {
 
 void ShowExhaustFan(Screen& screen, const UnitSetup& setup) {
   if (setup.IsThermostat() || !IsFrom(setup.unit, FirstWith::Blocks0To9)) return ShowBefore500(screen, setup);
-  qsizetype mode = setup.Raw(ModeNumber);
-  ShowField(screen, ExhaustMode, QString::number(mode), Reference(ModeNumber));
+  qsizetype mode = setup.Raw(ExhaustFanMode);
+  ShowField(screen, ExhaustMode, QString::number(mode), Reference(ExhaustFanMode));
   for (const Kind& kind : Kinds) {
     if (mode < kind.enabledBy.size()) return ShowKind(screen, setup, kind, kind.enabledBy[mode]);
     mode -= kind.enabledBy.size();

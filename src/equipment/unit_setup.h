@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "core/address.h"
+#include "core/orva_number.h"
 #include "core/text_helpers.h"
-#include "orva/values/orva_number.h"
 
 class UnitSetup {
  public:

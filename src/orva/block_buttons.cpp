@@ -9,11 +9,11 @@ namespace {
 
 constexpr struct {
   const char* name;
-  int slot;
+  OrvaSlot slot;
   const char* caption;
 } Rows[] = {
     {"cmdORVA(11)", 0, "Block 0-VAV"},
-    {"cmdORVA(0)", HeatingBlock, "Block 3-Heating"},
+    {"cmdORVA(0)", HeatingSlot, "Block 3-Heating"},
     {"cmdORVA(1)", 4, "Block 4-Cooling"},
     {"cmdORVA(2)", 5, "Block 5-Misc"},
     {"cmdORVA(3)", 6, "Block 6-Sys1"},
@@ -46,12 +46,12 @@ BlockButtons::BlockButtons() {
 void BlockButtons::Offer(const OrvaDevice& device) {
   for (const auto& [slot, button] : buttons_) {
     button->setEnabled(device.Shows(device.BlockInSlot(slot)));
-    button->setVisible(IsZoneDeviceBlock(slot) == (device.kind == OrvaDevice::ZoneLink));
+    button->setVisible(IsZoneDeviceBlock(slot.number) == (device.kind == OrvaDevice::ZoneLink));
   }
-  buttons_[HeatingBlock]->setText(
+  buttons_[HeatingSlot]->setText(
       QString("Block %1-Heating").arg(OrvaBlockOnBus(HeatingBlockOf(device.type))));
 }
 
-void BlockButtons::Mark(int slot) {
+void BlockButtons::Mark(OrvaSlot slot) {
   for (const auto& [itsSlot, button] : buttons_) SetBold(button, itsSlot == slot);
 }

@@ -7,7 +7,7 @@
 
 #include "orva/values/orva_device.h"
 
-// Blocks go by their slots of core/orva_blocks.h, so that a choice holds from one controller to the next.
+// Blocks go by their slots, so that a choice holds from one controller to the next.
 class BlockButtons : public QWidget {
   Q_OBJECT
 
@@ -15,11 +15,11 @@ class BlockButtons : public QWidget {
   BlockButtons();
 
   void Offer(const OrvaDevice& device);
-  void Mark(int slot);
+  void Mark(OrvaSlot slot);
 
  signals:
-  void Chosen(int slot);
+  void Chosen(OrvaSlot slot);
 
  private:
-  std::map<int, QPushButton*> buttons_;
+  std::map<OrvaSlot, QPushButton*> buttons_;
 };

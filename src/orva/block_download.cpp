@@ -1,6 +1,7 @@
 #include "orva/block_download.h"
 
 #include "bus/bus_events.h"
+#include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 
 namespace {
@@ -8,8 +9,7 @@ namespace {
 constexpr int RepeatsForNotReady = 6;  // a minute of silence; then it is dead
 
 Frame QuestionFor(const OrvaDevice& device, int block) {
-  if (device.IsController())
-    return Question(device.unit, GroupOrvaBlock, OrvaBlock::AskBlock + OrvaBlockOnBus(block));
+  if (device.IsController()) return BlockQuestion(device.unit, block);
   if (block == SensorBlock)
     return FrameFor(SensorInSlot(device.unit, device.zoneIndex), GroupZoneDevice, ZoneDevice::AskParameters);
   return FrameFor(ZoneLinkOf(device.unit), GroupNetworkService,

@@ -69,7 +69,7 @@ void OrvaPanel::Enter(const Selection& node, Arrival) {
   const OrvaDevice controller = OrvaDeviceOf(node);
   Empty(controller);
   if (controller.BlockInSlot(slot_) < 0)
-    slot_ = controller.IsController() ? HeatingBlock : controller.Blocks().value(0);
+    slot_ = controller.IsController() ? HeatingSlot : controller.Blocks().value(0);
   blockButtons_->Offer(controller);
   blockButtons_->Mark(slot_);
   OfferFileActions();
@@ -166,7 +166,7 @@ void OrvaPanel::ShowStored() {
   if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner(), zone_);
 }
 
-void OrvaPanel::ShowBlock(int slot) {
+void OrvaPanel::ShowBlock(OrvaSlot slot) {
   slot_ = slot;
   blockButtons_->Mark(slot);
   editor_->Clear();
@@ -182,16 +182,16 @@ void OrvaPanel::ShowBlock(int slot) {
   } else if (!set_.Holds(block)) {
     ReportMissing(slot);
   } else {
-    foundMissing_.remove(slot);
+    foundMissing_.erase(slot);
     emit Said(title);
     ORVAList_->setCurrentRow(0);
     if (!QApplication::activeModalWidget()) editor_->OpenOptions();  // not over a box that is being read
   }
 }
 
-void OrvaPanel::ReportMissing(int slot) {
+void OrvaPanel::ReportMissing(OrvaSlot slot) {
   SayMissing();
-  if (foundMissing_.remove(slot)) {
+  if (foundMissing_.erase(slot)) {
     PostMessageBox("Error processing the command. Please retry!", "ORVA Parameter Error");
   } else {
     foundMissing_.insert(slot);

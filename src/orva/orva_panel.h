@@ -5,7 +5,7 @@
 #include <QGroupBox>
 #include <QProgressBar>
 #include <QPushButton>
-#include <QSet>
+#include <set>
 
 #include "core/orva_blocks.h"
 #include "orva/block_download.h"
@@ -53,8 +53,8 @@ class OrvaPanel : public DevicePanel {
   void ShowOrvaDownload(bool running);
   void ShowWaiting(bool waiting);
   void ShowStored();
-  void ShowBlock(int slot);
-  void ReportMissing(int slot);
+  void ShowBlock(OrvaSlot slot);
+  void ReportMissing(OrvaSlot slot);
   void SayMissing();
   void OnApplied();
   void OpenUpload();
@@ -71,9 +71,9 @@ class OrvaPanel : public DevicePanel {
   WorkingSet set_;                    // nobody's while the tab isn't entered
   int zone_ = 0;                      // of the node that was entered
   std::optional<Selection> unknown_;  // the node, until its unit has told its version
-  int slot_ = HeatingBlock;
+  OrvaSlot slot_ = HeatingSlot;
   QList<OrvaListLine> lines_;
-  QSet<int> foundMissing_;  // slots; the second time it is said in a box
+  std::set<OrvaSlot> foundMissing_;  // the second time it is said in a box
   BlockDownload download_;
   FactoryDefaults defaults_;
   PendingResets resets_;

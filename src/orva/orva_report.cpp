@@ -9,13 +9,13 @@
 
 namespace {
 
-// A section for each slot of core/orva_blocks.h, in the order of the report. A file gives the blocks that
-// came with software 5.00 an empty line more, and no units.
+// A section for each slot, in the order of the report. A file gives the blocks that came with software 5.00
+// an empty line more, and no units.
 struct Section {
-  int slot;
+  OrvaSlot slot;
   bool since500 = false;
 };
-constexpr Section Sections[] = {{HeatingBlock}, {4}, {5}, {6}, {7, true}, {8, true}, {0, true}, {9, true}};
+constexpr Section Sections[] = {{HeatingSlot}, {4}, {5}, {6}, {7, true}, {8, true}, {0, true}, {9, true}};
 
 // Those of the zone devices, whose files have headings and columns of their own.
 constexpr struct {

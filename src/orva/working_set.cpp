@@ -26,8 +26,9 @@ QByteArray StoredBlock(const OrvaDevice& owner, int block) {
     case TimeClockBlock:
       return ZoneBytes(ZoneDataFlags.ZLTC[unit], ZoneDeviceBlocks.ZLTC[unit]);
   }
-  const int slot = OrvaBlockSlot(block);
-  return HasOrvaBlock(unit, slot) ? FirstBytes(OrvaDeviceBlock[unit][slot], ParametersInBlock) : QByteArray();
+  const OrvaSlot slot = block;
+  return HasOrvaBlock(unit, slot) ? FirstBytes(OrvaDeviceBlock[unit][slot.number], ParametersInBlock)
+                                  : QByteArray();
 }
 
 bool IsPossibleLength(int block, qsizetype length) {

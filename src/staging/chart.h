@@ -1,7 +1,7 @@
 // Puts a chart together: an axis around a set point, a bar for each stage, a legend, and rows of values.
 #pragma once
 
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 #include "staging/diagram.h"
 
 enum class Side { Cooling, Heating };

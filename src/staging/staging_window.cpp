@@ -3,6 +3,7 @@
 #include <QPushButton>
 
 #include "bus/bus_events.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "orva/values/stored_parameters.h"
@@ -133,12 +134,11 @@ void StagingWindow::OnLoad() {
 
 void StagingWindow::Ask(const QList<int>& blocks) {
   connect(&OnBus(), &BusEvents::ParameterBlockArrived, this, &StagingWindow::OnBlock);
-  for (const int block : blocks)
-    download_.Append(Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block));
+  for (const int block : blocks) download_.Append(BlockQuestion(unit_, block));
 }
 
-void StagingWindow::OnBlock(Address unit, int slot) {
-  const auto isInSlot = [slot](int block) { return OrvaBlockSlot(block) == slot; };
+void StagingWindow::OnBlock(Address unit, OrvaSlot slot) {
+  const auto isInSlot = [slot](int block) { return OrvaSlot(block) == slot; };
   if (unit != unit_ || std::ranges::none_of(blocks_, isInSlot)) return;
   Show(design_.diagram(StagedUnit(unit_)));
   unsetCursor();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "bus/download.h"
+#include "core/orva_number.h"
 #include "platform/window.h"
 #include "staging/diagram.h"
 
@@ -24,7 +25,7 @@ class StagingWindow : public Window {
   void PlaceHeader();
   void PlaceButtons();
   void Ask(const QList<int>& blocks);
-  void OnBlock(Address unit, int slot);
+  void OnBlock(Address unit, OrvaSlot slot);
   void Show(const Diagram& diagram);
 
   const StagingDesign& design_;

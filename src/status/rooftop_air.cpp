@@ -14,8 +14,6 @@ using namespace StatusTab;
 
 namespace {
 
-int Parameter(Address unit, int block, int number) { return OrvaDeviceBlock[unit][block][number - 1]; }
-
 // Input A24 takes the place of the CO2 sensor when parameter 5.26 says so. Until that has come, the row is
 // empty.
 void ShowCO2OrOAC(Screen& screen, Address unit) {
@@ -61,7 +59,7 @@ const char* EconomizerState(Address unit) {
 }
 
 bool IsA24ForOAC(Address unit) {
-  const int use = Parameter(unit, InputsBlock, 26);
+  const std::optional<int> use = ReceivedParameter(unit, {InputsBlock, 26});
   return IsFrom(unit, FirstWith::VentilationInput) && (use == 2 || use == 3);
 }
 
@@ -91,10 +89,11 @@ void ShowExhaustFan(Screen& screen, Address unit) {
   ScreenCell& title = screen[ExhaustStage1.title];
   title.caption = staged ? "Stage 1" : "Exhaust Fan Relay";
   title.enabled = fitted;
+  const std::optional<int> mode = ReceivedParameter(unit, ExhaustFanMode);
   // Only its mode tells what K65 means.
-  if (!fitted || (staged && !HasOrvaBlock(unit, ExhaustFanBlock))) return;
+  if (!fitted || (staged && !mode)) return;
 
-  const ExhaustFan fan = staged ? ExhaustFanInMode(ExhaustFanModeOf(unit)) : ExhaustFan::OneStage;
+  const ExhaustFan fan = staged ? ExhaustFanInMode(*mode) : ExhaustFan::OneStage;
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
   if (fan != ExhaustFan::Modulating)
     ShowSwitch(screen, {ExhaustStage1.value, "K65", IsExhaustFanStage1On, On, Off}, unit);

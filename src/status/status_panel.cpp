@@ -5,6 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/polling/identity.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_equipment.h"
@@ -65,10 +66,10 @@ QList<Frame> StatusPanel::Missing() const {
   const bool rooftop = type != BCType && type != NTCType;
   QList<Frame> questions;
   const auto need = [&](int block) {
-    if (!HasOrvaBlock(unit_, block))
-      questions << Question(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+    if (!HasOrvaBlock(unit_, block)) questions << BlockQuestion(unit_, block);
   };
-  if (type == NTCType || (rooftop && IsFrom(unit_, FirstWith::VentilationInput))) need(InputsBlock);
+  if (type == NTCType) need(BlockA3);
+  if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) need(InputsBlock);
   if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
   if (rooftop && !(equipmentTold_ && HasToldEquipment(unit_)))
     questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);

@@ -27,10 +27,10 @@ struct OptionalInput {
   const char* functions[3];  // by the parameter's value; the first is also any other's
 };
 const OptionalInput OptionalInputs[] = {
-    {ServiceInput, 3, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
-    {NormallyOpenInput, 2, {1, 0x08}, {"NO Input Energ.", "Smoke Alarm"}},
+    {ServiceInput, 4, {1, 0x02}, {"Service Input Energized", "Dirty Filter"}},
+    {NormallyOpenInput, 3, {1, 0x08}, {"NO Input Energ.", "Smoke Alarm"}},
     {NormallyClosedInput,
-     1,
+     2,
      {1, 0x04},
      {"NC Input Energ.", "Blower Overload Trip", "Loss of Phase Protector Trip"}},
 };
@@ -38,11 +38,10 @@ const OptionalInput OptionalInputs[] = {
 void ShowOptionalInputs(Screen& screen, Address unit) {
   screen[OptionalInputFrame].caption = "Optional Inputs";
   for (const OptionalInput& input : OptionalInputs) {
-    const int value = OrvaDeviceBlock[unit][InputsBlock][input.parameter];
-    const char* function = value < 3 ? input.functions[value] : nullptr;
+    const std::optional<int> value = ReceivedParameter(unit, {BlockA3, input.parameter});
+    const char* function = value && value < 3 ? input.functions[*value] : nullptr;
     screen[input.field.title].caption = function ? function : input.functions[0];
-    if (HasOrvaBlock(unit, InputsBlock))
-      ShowSwitch(screen, {input.field.value, nullptr, input.active, Yes, No}, unit);
+    if (value) ShowSwitch(screen, {input.field.value, nullptr, input.active, Yes, No}, unit);
   }
 }
 

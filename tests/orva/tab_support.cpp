@@ -39,9 +39,9 @@ void OrvaTabTest::AwaitDownload() {
 }
 
 void OrvaTabTest::ShowBlock(int block) {
-  const QMap<int, int> buttons = {{0, 11}, {HeatingBlock, 0}, {4, 1},  {5, 2},
-                                  {6, 3},  {7, 12},           {8, 13}, {9, 14}};
-  Click(Diagnostic, QString("cmdORVA(%1)").arg(buttons[OrvaBlockSlot(block)]));
+  const QMap<OrvaSlot, int> buttons = {{0, 11}, {HeatingSlot, 0}, {4, 1},  {5, 2},
+                                       {6, 3},  {7, 12},          {8, 13}, {9, 14}};
+  Click(Diagnostic, QString("cmdORVA(%1)").arg(buttons[block]));
   CloseOptions();
 }
 

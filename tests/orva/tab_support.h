@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/orva_blocks.h"
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 #include "platform/controls/control.h"
 #include "platform/controls/lists.h"
 #include "tests/support/diagnostic_support.h"

@@ -29,9 +29,9 @@ class OrvaTablesTest : public ToolTest {
     for (int i = 0; i < version.size(); ++i) UnitStatusTable[unit][VersionRow + i] = version[i];
   }
 
-  static void Receive(Address unit, int slot, int value, int mark = 1) {
-    StoreBytes(OrvaDeviceBlock[unit][slot], QByteArray(ParametersInBlock, char(value)) + char(mark));
-    OrvaBlockReceived[unit][slot] = true;
+  static void Receive(Address unit, OrvaSlot slot, int value, int mark = 1) {
+    StoreBytes(OrvaDeviceBlock[unit][slot.number], QByteArray(ParametersInBlock, char(value)) + char(mark));
+    OrvaBlockReceived[unit][slot.number] = true;
   }
 };
 
@@ -89,7 +89,7 @@ TEST_F(OrvaTablesTest, EachUnitIsReadByItsOwnBlocksAndTables) {
   Know(2, Electric, "9.10");
   Know(3, Gas, "2.99");
   for (const Address unit : {1, 2, 3}) Receive(unit, 6, 10 * unit);
-  Receive(2, HeatingBlock, 7);
+  Receive(2, HeatingSlot, 7);
   Receive(2, 4, 7, 0);
 
   EXPECT_EQ(StoredOrvaValue(1, {6, 1}), 20);
@@ -123,7 +123,7 @@ TEST_F(OrvaTablesTest, ASensorIsSetUpUnlessItsUnitIsTooOld) {
 
 TEST_F(OrvaTablesTest, AWorkingSetKeepsItsEditsWhileBlocksArrive) {
   Know(1, NTCType, "1.10");
-  Receive(1, HeatingBlock, 1);
+  Receive(1, HeatingSlot, 1);
   Receive(1, 4, 4);
   WorkingSet set = WorkingSet::Stored(OrvaDevice::Controller(1));
   EXPECT_EQ(OrvaBlockNames(set.Missing()), "Block A3-Miscellaneous, Block A4-System 1");

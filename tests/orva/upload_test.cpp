@@ -176,7 +176,8 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
 TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
   ConnectTo("5 BC 2.00");
   UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
-  for (const int block : {0, 1}) plan.steps.append({.frame = BlockFrame(5, block, QByteArray(27, 0))});
+  for (const int block : {0, 1})
+    plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, QByteArray(27, 0))});
   plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
   Upload upload;
   QString failure;

@@ -12,21 +12,17 @@ OrvaBytes BlockIn(const Frame& frame) {
   return block;
 }
 
-void StoreBlock(Address unit, int block, const OrvaBytes& bytes) {
-  OrvaDeviceBlock[unit][block] = bytes;
-  OrvaBlockReceived[unit][block] = true;
-  emit OnBus().ParameterBlockArrived(unit, block);
-}
-
 // Each family has one heating block, with a number of its own. The first block of a thermostat control comes
 // in the place of a heating block.
 template <int HeatingNumber>
 void Block(const Frame& frame) {
   const std::optional<int> number = BlockNumberIn(frame);
   if (!number) return;
-  if (number == HeatingNumber) return StoreBlock(frame.sender, HeatingBlock, BlockIn(frame));
-  const bool heatingOfAnotherFamily = number >= 1 && number <= 3;
-  if (!heatingOfAnotherFamily) StoreBlock(frame.sender, *number, BlockIn(frame));
+  const OrvaSlot slot = *number;
+  if (slot == HeatingSlot && number != HeatingNumber) return;  // of another family
+  OrvaDeviceBlock[frame.sender][slot.number] = BlockIn(frame);
+  OrvaBlockReceived[frame.sender][slot.number] = true;
+  emit OnBus().ParameterBlockArrived(frame.sender, slot);
 }
 
 void BCBlock(const Frame& frame) {

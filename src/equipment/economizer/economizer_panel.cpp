@@ -5,6 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/economizer_loop.h"
+#include "bus/unit_commands.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
@@ -18,7 +19,7 @@
 static QList<Frame> QuestionsForMissingBlocks(Address unit) {
   QList<Frame> questions;
   for (const int block : {InputsBlock, ExhaustFanBlock})
-    if (!HasOrvaBlock(unit, block)) questions << Question(unit, GroupOrvaBlock, OrvaBlock::AskBlock + block);
+    if (!HasOrvaBlock(unit, block)) questions << BlockQuestion(unit, block);
   return questions;
 }
 

@@ -179,8 +179,9 @@ void ShowReply(Screen& screen, Address unit, const Bytes<13>& reply) {
 }
 
 void ShowExhaustOfStatus(Screen& screen, Address unit) {
-  if (!HasOrvaBlock(unit, ExhaustFanBlock)) return;
-  const ExhaustFan fan = ExhaustFanInMode(ExhaustFanModeOf(unit));
+  const std::optional<int> mode = ReceivedParameter(unit, ExhaustFanMode);
+  if (!mode) return;
+  const ExhaustFan fan = ExhaustFanInMode(*mode);
   screen[FirstExhaustTitle].caption = "Exhaust Stg 1";
   const bool reported = HasBoardReported(ExpansionBoard::VAV, unit);
   if (fan == ExhaustFan::Modulating) {

@@ -4,7 +4,7 @@
 
 #include <QBoxLayout>
 
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 #include "platform/window.h"
 
 class OptionDialog : public Window {

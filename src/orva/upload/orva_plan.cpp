@@ -18,10 +18,10 @@ constexpr Pass FactoryPass{OrvaBlock::WriteFactoryBlock, "Factory Block : "};
 
 // While a unit stores one block, the caption names the next.
 constexpr struct {
-  int slot;
+  OrvaSlot slot;
   int percent;
   const char* subject;
-} RooftopSteps[] = {{0, 10, "VAV"},  {HeatingBlock, 20, "Cooling"},
+} RooftopSteps[] = {{0, 10, "VAV"},  {HeatingSlot, 20, "Cooling"},
                     {4, 30, "Misc"}, {5, 40, "sys"},
                     {6, 50, "sys2"}, {7, 60, "sys3"},
                     {8, 70, "GP"},   {9, 90, "GP"}};
@@ -30,7 +30,7 @@ constexpr struct {
 std::optional<Frame> FrameOfBlock(const WorkingSet& set, int block, const OrvaDevice& unit,
                                   const Pass& pass) {
   if (!set.Holds(block)) return std::nullopt;
-  return BlockFrame(unit.unit, pass.firstCommand + OrvaBlockOnBus(block), set.Block(block));
+  return BlockFrame(unit.unit, pass.firstCommand, block, set.Block(block));
 }
 
 QList<UploadStep> StepsForRooftop(const WorkingSet& set, const OrvaDevice& unit, const Pass& pass) {

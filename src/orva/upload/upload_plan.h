@@ -1,7 +1,7 @@
 // What an upload sends, to whom and at what pace. It holds its own bytes: nothing changes it while it runs.
 //
 //   UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
-//   plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock + number, bytes)});
+//   plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, bytes)});
 //   plan.AddQuestion(0, StatusQuestion(5));
 #pragma once
 
@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "bus/messages.h"
+#include "core/orva_number.h"
 
 inline constexpr int TimeToStoreBlock = 2000;
 
@@ -38,6 +39,7 @@ inline QByteArray WithCheckByte(const QByteArray& parameters) {
   return parameters + static_cast<char>(CalcChecksum(parameters) + 1);
 }
 
-inline Frame BlockFrame(Address unit, int command, const QByteArray& parameters) {
-  return {unit, GroupOrvaBlock, command, OwnAddress, WithCheckByte(parameters)};
+// The first command is that for block 0.
+inline Frame BlockFrame(Address unit, int firstCommand, int block, const QByteArray& parameters) {
+  return {unit, GroupOrvaBlock, firstCommand + OrvaBlockOnBus(block), OwnAddress, WithCheckByte(parameters)};
 }

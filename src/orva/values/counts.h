@@ -4,8 +4,8 @@
 #include <cmath>
 #include <optional>
 
+#include "core/orva_number.h"
 #include "core/text_helpers.h"
-#include "orva/values/orva_number.h"
 
 // Nothing for what lies beyond 16 bits, as the result of a division by a factor of 0 does.
 inline std::optional<int> NearestCount(double value) {

@@ -71,9 +71,9 @@ bool OrvaDevice::Shows(int block) const {
   return Blocks().contains(block) && (block != 6 || IsFrom(version, FirstWith::TableOfBlock6));
 }
 
-int OrvaDevice::BlockInSlot(int slot) const {
+int OrvaDevice::BlockInSlot(OrvaSlot slot) const {
   for (const int block : Blocks())
-    if (OrvaBlockSlot(block) == slot) return block;
+    if (OrvaSlot(block) == slot) return block;
   return -1;
 }
 

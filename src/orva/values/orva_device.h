@@ -5,7 +5,7 @@
 #include <QString>
 
 #include "core/address.h"
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 
 struct OrvaDevice {
   enum Kind { None, Rooftop, Thermostat, Sensor, ZoneLink };
@@ -21,8 +21,8 @@ struct OrvaDevice {
   QList<int> Blocks() const;
   // Block 6 of a rooftop controller before 3.00 has no table: it is never shown, and nobody misses it.
   bool Shows(int block) const;
-  // The block that stands in a slot of core/orva_blocks.h: for slot 1 it is 1, 2, 3 or BlockA1. -1 for none.
-  int BlockInSlot(int slot) const;
+  // For HeatingSlot it is 1, 2, 3 or BlockA1. -1 for none.
+  int BlockInSlot(OrvaSlot slot) const;
 
   // The group of versions that share their tables, such as "v5_2"; empty for a version that is in none.
   QString ControllerVersionKey() const;

@@ -3,7 +3,7 @@
 
 #include <QString>
 
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 
 // A table file has no field for this: the sentence stands in the description.
 inline const QString AssumedScaleRemark = "The scale is assumed.";

@@ -6,13 +6,11 @@
 #include "orva/values/orva_value.h"
 
 bool HasStoredBlock(Address unit, int block) {
-  return OrvaDevice::Controller(unit).Blocks().contains(block) && HasOrvaBlock(unit, OrvaBlockSlot(block));
+  return OrvaDevice::Controller(unit).Blocks().contains(block) && HasOrvaBlock(unit, block);
 }
 
 std::optional<int> StoredOrvaRaw(Address unit, OrvaNumber number) {
-  if (!HasStoredBlock(unit, number.block) || number.index < 1 || number.index > ParametersInBlock)
-    return std::nullopt;
-  return OrvaDeviceBlock[unit][OrvaBlockSlot(number.block)][number.Byte()];
+  return HasStoredBlock(unit, number.block) ? ReceivedParameter(unit, number) : std::nullopt;
 }
 
 std::optional<double> StoredOrvaValue(Address unit, OrvaNumber number) {

@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr OrvaNumber ExhaustFanMode{ExhaustFanBlock, ExhaustFanModeNumber};
 constexpr int GasValveMode = 13, GasValveMinimum = 16;  // in the heating block
 constexpr int FirstModulatingMode = 2;
 constexpr int AirSetpointBlock = 7;

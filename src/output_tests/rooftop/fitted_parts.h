@@ -6,7 +6,7 @@
 
 #include "core/device_types.h"
 #include "core/exhaust_fan_modes.h"
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 #include "output_tests/rooftop/rooftop_fields.h"
 
 struct State;

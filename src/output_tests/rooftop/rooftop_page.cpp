@@ -89,8 +89,7 @@ void RooftopPage::ConnectButtons() {
 
 void RooftopPage::AskForMissing() {
   for (const int block : BlocksForTest(unit_)) {
-    if (!HasStoredBlock(unit_, block))
-      mode_.AskFirst({CommandFor(unit_, GroupOrvaBlock, OrvaBlock::AskBlock + block)});
+    if (!HasStoredBlock(unit_, block)) mode_.AskFirst({BlockQuestion(unit_, block)});
   }
   mode_.AskFirst({CommandFor(unit_, GroupUnitTest, UnitTest::AskEquipment)});
 }

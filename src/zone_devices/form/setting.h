@@ -6,7 +6,7 @@
 #include <QString>
 #include <optional>
 
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 
 struct Setting {
   enum Form {

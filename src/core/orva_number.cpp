@@ -1,10 +1,6 @@
-#include "orva/values/orva_number.h"
+#include "core/orva_number.h"
 
-#include "core/orva_blocks.h"
 #include "core/text_helpers.h"
-
-static_assert(OrvaBlockSlot(3) == HeatingBlock && OrvaBlockSlot(BlockA1) == HeatingBlock &&
-              OrvaBlockSlot(BlockA3) == InputsBlock);
 
 QString OrvaBlockText(int block) {
   if (IsZoneDeviceBlock(block)) return {};
@@ -16,9 +12,9 @@ QString OrvaNumberText(OrvaNumber number) {
   return IsZoneDeviceBlock(number.block) ? index : OrvaBlockText(number.block) + '.' + index;
 }
 
-QString OrvaBlockSubject(int block) {
+QString OrvaBlockSubject(OrvaSlot slot) {
   constexpr CodeText subjects[] = {{0, "VAV"},
-                                   {HeatingBlock, "Heating"},
+                                   {HeatingSlot.number, "Heating"},
                                    {4, "Cooling"},
                                    {5, "Miscellaneous"},
                                    {6, "System 1"},
@@ -28,5 +24,5 @@ QString OrvaBlockSubject(int block) {
                                    {SensorBlock, "Comfort Sensor"},
                                    {ZoneLinkBlock, "Zone Link"},
                                    {TimeClockBlock, "Time Clock"}};
-  return TextOfCode(subjects, OrvaBlockSlot(block), "");
+  return TextOfCode(subjects, slot.number, "");
 }

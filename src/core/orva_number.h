@@ -1,4 +1,7 @@
 // Which parameter is meant, as a technician writes it: {6, 18} is 6.18, {BlockA4, 2} is A4.02.
+//
+// An int called a block is this number of it everywhere. On the bus and in the tables of core/ a block has
+// other numbers; what asks for a block, writes it or reads it takes this one and converts it itself.
 #pragma once
 
 #include <QString>
@@ -27,17 +30,21 @@ struct OrvaNumber {
   bool operator==(const OrvaNumber&) const = default;
 };
 
-QString OrvaBlockText(int block);           // "6", "A4"; a zone device's blocks have no number
-QString OrvaNumberText(OrvaNumber number);  // "6.18", "A4.02"; of a zone device "07", of a time clock "007"
-
-// "Heating", "System 1" ...
-QString OrvaBlockSubject(int block);
-
-// What is added to the commands that ask for a controller's block and that write it.
+// What BlockQuestion and BlockFrame add to the commands that ask for a controller's block and that write it.
 constexpr int OrvaBlockOnBus(int block) { return IsThermostatBlock(block) ? block - BlockA1 + 3 : block; }
 
-// Where core/orva_blocks.h keeps a controller's block; ParameterBlockArrived tells this number.
-constexpr int OrvaBlockSlot(int block) {
-  const int number = OrvaBlockOnBus(block);
-  return number >= 1 && number <= 3 ? 1 : number;
-}
+// Where core/orva_blocks.h keeps a controller's block: those of one subject share a slot, whatever numbers
+// the families give them. Which of a device's blocks is in a slot, OrvaDevice::BlockInSlot tells.
+struct OrvaSlot {
+  constexpr OrvaSlot(int block) : number(OrvaBlockOnBus(block)) {
+    if (number >= 1 && number <= 3) number = 1;
+  }
+  auto operator<=>(const OrvaSlot&) const = default;
+
+  int number;
+};
+inline constexpr OrvaSlot HeatingSlot = 1;
+
+QString OrvaBlockText(int block);           // "6", "A4"; a zone device's blocks have no number
+QString OrvaNumberText(OrvaNumber number);  // "6.18", "A4.02"; of a zone device "07", of a time clock "007"
+QString OrvaBlockSubject(OrvaSlot slot);    // "Heating", "System 1" ...
