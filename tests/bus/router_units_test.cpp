@@ -70,6 +70,18 @@ TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion)
   }
 }
 
+TEST_F(RouterUnits, AreNotDoubtedAfterAShortSilenceEvenWhenTheyHaveJustBeenReplaced) {
+  Elapse(60'000);
+  Hear(Unit, 0, 0x50);
+  for (const char* version : {"5.21", "6.01"}) {
+    Hear(Unit, 6, 0x40, version);
+    UnitStatusTable[Unit][NoResponseRow] = MissedPollsOfSilent + 1;
+    Elapse(5000);
+    Hear(Unit, 6, 0x05, Filled(72, 0x11));
+    EXPECT_EQ(Asked(), QStringList()) << version;
+  }
+}
+
 TEST_F(RouterUnits, OfOldSoftwareLeaveUnknownBytesEmpty) {
   struct {
     const char* version;

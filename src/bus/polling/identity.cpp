@@ -21,7 +21,7 @@ ToldByUnits<Doubt> doubts;
 // Nobody exchanges a board in less. On a poor line, the answers of a few polls in a row get lost now and
 // then.
 constexpr int TimeToExchange = 30'000;
-ToldByUnits<qint64> lastHeard;
+PerUnit<qint64> lastHeard;  // whoever has the address
 
 void ForgetReplaced(Address unit, const QByteArray& reply) {
   const int type = GetDeviceType(unit);
