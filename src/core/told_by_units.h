@@ -14,7 +14,7 @@ class ToldTable {
 
  protected:
   ToldTable() { Tables().push_back(this); }
-  ~ToldTable() = default;
+  ~ToldTable() { std::erase(Tables(), this); }
   ToldTable(const ToldTable&) = delete;
   ToldTable& operator=(const ToldTable&) = delete;
 

@@ -73,6 +73,12 @@ TEST(UnitTable, ForgetsWhoTheUnitsAreButNotTheirStatus) {
   EXPECT_EQ(GetUnitByte(Unit, 0), 8);
 }
 
+TEST(UnitTable, OfAWindowIsForgottenWithIt) {
+  const auto tables = ToldTable::All();
+  { const ToldByUnits<int> ofWindow; }
+  EXPECT_EQ(ToldTable::All(), tables);
+}
+
 TEST(StatusFields, AreReadByMaskAndScale) {
   SetStatus(24, 0x27);
   EXPECT_TRUE(IsOutdoorAirSuitable(Unit));
