@@ -12,12 +12,12 @@ StoredParameters Stored(const QByteArray& parameters) {
 }  // namespace
 
 bool HasOrvaBlock(Address unit, OrvaSlot slot) {
-  return OrvaBlockReceived[unit][slot.number] && OrvaDeviceBlock[unit][slot.number][ParametersInBlock] != 0;
+  return OrvaBlockReceived[unit][slot] && OrvaDeviceBlock[unit][slot][ParametersInBlock] != 0;
 }
 
 std::optional<int> ReceivedParameter(Address unit, OrvaNumber number) {
   if (!HasOrvaBlock(unit, number.block) || number.index < 1 || number.index > ParametersInBlock) return {};
-  return OrvaDeviceBlock[unit][OrvaSlot(number.block).number][number.Byte()];
+  return OrvaDeviceBlock[unit][number.block][number.Byte()];
 }
 
 void ForgetOrvaBlocks(Address unit) {

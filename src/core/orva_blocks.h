@@ -16,9 +16,12 @@ using OrvaBytes = Bytes<ParametersInBlock + 1>;
 inline constexpr int InputsBlock = 5;
 inline constexpr int ExhaustFanBlock = 8;
 
-// By the slots of core/orva_number.h: 0, 1 for the heating block and A1, 4 for 4 and A2, and so on.
+// By the slots of core/orva_number.h: 0, 1 for the heating block and A1, 4 for 4 and A2, and so on. A block's
+// own number leads there too.
 template <class T>
-using PerOrvaBlock = BoundedArray<T, 0, 9>;
+struct PerOrvaBlock : BoundedArray<T, 0, 9> {
+  T& operator[](OrvaSlot slot) { return BoundedArray<T, 0, 9>::operator[](slot.number); }
+};
 
 inline ToldByUnits<PerOrvaBlock<OrvaBytes>> OrvaDeviceBlock;
 inline ToldByUnits<PerOrvaBlock<bool>> OrvaBlockReceived;

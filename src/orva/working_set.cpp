@@ -26,9 +26,8 @@ QByteArray StoredBlock(const OrvaDevice& owner, int block) {
     case TimeClockBlock:
       return ZoneBytes(ZoneDataFlags.ZLTC[unit], ZoneDeviceBlocks.ZLTC[unit]);
   }
-  const OrvaSlot slot = block;
-  return HasOrvaBlock(unit, slot) ? FirstBytes(OrvaDeviceBlock[unit][slot.number], ParametersInBlock)
-                                  : QByteArray();
+  return HasOrvaBlock(unit, block) ? FirstBytes(OrvaDeviceBlock[unit][block], ParametersInBlock)
+                                   : QByteArray();
 }
 
 bool IsPossibleLength(int block, qsizetype length) {

@@ -33,7 +33,7 @@ TEST_F(RouterBlocks, GoByTheNumberingOfTheirSender) {
       OrvaBlockReceived.ForgetAll();
       Hear(Unit, 6, 0x40, row.version);
       Hear(Unit, group, row.command, Reply(row.code, 5));
-      for (int block = 0; block <= 9; ++block) {
+      for (const int block : {0, 1, 4, 5, 6, 7, 8, 9}) {
         EXPECT_EQ(OrvaBlockReceived[Unit][block], block == row.block)
             << row.version << std::hex << " " << row.command << " code " << row.code << " block " << block;
       }

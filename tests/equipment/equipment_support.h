@@ -29,7 +29,7 @@ class EquipmentTest : public ToolTest {
     }
   }
   static void SetRaw(OrvaNumber number, int raw) {
-    OrvaDeviceBlock[Unit][OrvaSlot(number.block).number][number.Byte()] = quint8(raw);
+    OrvaDeviceBlock[Unit][number.block][number.Byte()] = quint8(raw);
   }
   static void SetValue(OrvaNumber number, double value) {
     SetRaw(number, OrvaRaw(OrvaRowOf(Unit, number), GetVersionText(Unit), value).value());

@@ -30,8 +30,8 @@ class OrvaTablesTest : public ToolTest {
   }
 
   static void Receive(Address unit, OrvaSlot slot, int value, int mark = 1) {
-    StoreBytes(OrvaDeviceBlock[unit][slot.number], QByteArray(ParametersInBlock, char(value)) + char(mark));
-    OrvaBlockReceived[unit][slot.number] = true;
+    StoreBytes(OrvaDeviceBlock[unit][slot], QByteArray(ParametersInBlock, char(value)) + char(mark));
+    OrvaBlockReceived[unit][slot] = true;
   }
 };
 

@@ -184,7 +184,7 @@ TEST_F(StagingChartsTest, NoBarIsDrawnWhileABlockIsMissing) {
       make == &NTCSensorDiagram ? StoreNTC(3, 3, 2) : Store(61, "5.21", 2);
       Draw(make);
       EXPECT_TRUE(Bars(Cooling).contains('+') && Bars(Heating).contains('+'));
-      OrvaBlockReceived[Unit][OrvaSlot(block).number] = false;
+      OrvaBlockReceived[Unit][block] = false;
       Draw(make);
       EXPECT_FALSE((Bars(Cooling) + Bars(Heating)).contains('+')) << "block " << block;
     }

@@ -20,8 +20,8 @@ void Block(const Frame& frame) {
   if (!number) return;
   const OrvaSlot slot = *number;
   if (slot == HeatingSlot && number != HeatingNumber) return;  // of another family
-  OrvaDeviceBlock[frame.sender][slot.number] = BlockIn(frame);
-  OrvaBlockReceived[frame.sender][slot.number] = true;
+  OrvaDeviceBlock[frame.sender][slot] = BlockIn(frame);
+  OrvaBlockReceived[frame.sender][slot] = true;
   emit OnBus().ParameterBlockArrived(frame.sender, slot);
 }
 
