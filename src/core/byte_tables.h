@@ -37,7 +37,7 @@ class BoundedArray {
 template <int Count>
 using Bytes = BoundedArray<quint8, 0, Count - 1>;
 
-// One value for each unit: the index is the unit's address, 1 to 93.
+// One value for each unit: the index is the unit's address, 1 to 93. For what units tell: ToldByUnits.
 template <class T>
 using PerUnit = BoundedArray<T, FirstUnit, LastUnit>;
 
