@@ -46,7 +46,6 @@ DiagnosticWindow::DiagnosticWindow(const Selection& first, std::span<const TabRo
 
 void DiagnosticWindow::OnLoad() {
   PollSlowly(true);
-  WatchUnit(shown_.unit);
   setWindowTitle("Zelvo - " + (SingleControllerMode ? "Single Controller" : NetworkName));
   picker_->Fill(SingleControllerMode ? "Single Controller" : "Network Controllers");
   picker_->Select(shown_);
