@@ -3,6 +3,7 @@
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
 #include "bus/router/follow_up.h"
+#include "bus/router/sensor_owner.h"
 #include "core/orva_blocks.h"
 #include "core/reply_times.h"
 #include "core/shared_state.h"
@@ -203,6 +204,7 @@ std::vector<std::pair<const char*, bool>> Held() {
       {"zone's version", !ZoneNames[5][4].isEmpty()},
       {"zone's parameters", ZoneDataFlags.CS[5][4]},
       {"lone sensor", SingleSensorZone},
+      {"question to its zone link", UnitOfZoneLink()},
   };
 }
 
@@ -214,6 +216,7 @@ TEST_F(ConnectTest, ASecondSiteHasNothingOfTheFirst) {
   ConnectEstablished();
   SingleSensorZone = 5;
   WatchUnit(5);
+  RememberZoneQuestion({.receiver = NetworkController, .command = NetworkService::AskZoneLink, .forUnit = 5});
   const auto say = [&](int group, int command, int size, char byte) {
     Say(Answer(5, group, command, QByteArray(size, byte)));
   };
