@@ -1,6 +1,7 @@
 // What was said on a bus once, and what the tool must understand of it: beside each log lies a text with the
 // reports that its frames lead to. ARCHITECTURE.md says how to add one.
 #include <QDir>
+#include <QRegularExpression>
 
 #include "bus/line/receive.h"
 #include "core/device_types.h"
@@ -49,8 +50,10 @@ QString WhatIsKnown() {
 
 class RecordedLog : public ToolTest, public testing::WithParamInterface<QString> {};
 
-INSTANTIATE_TEST_SUITE_P(, RecordedLog, testing::ValuesIn(Logs()),
-                         [](const auto& log) { return log.param.toStdString(); });
+INSTANTIATE_TEST_SUITE_P(, RecordedLog, testing::ValuesIn(Logs()), [](const auto& log) {
+  static const QRegularExpression notAllowed("\\W");  // in a test's name
+  return QString(log.param).replace(notAllowed, "_").toStdString();
+});
 
 }  // namespace
 
