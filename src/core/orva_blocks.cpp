@@ -35,7 +35,7 @@ void StoreZLTCOrva(Address unit, const QByteArray& parameters) {
   ZoneDataFlags.ZLTC[unit] = true;
 }
 
-void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters) {
-  ZoneDeviceBlocks.CS[unit][zoneIndex] = Stored(parameters);
-  ZoneDataFlags.CS[unit][zoneIndex] = true;
+void StoreCSOrva(Address unit, int zoneSlot, const QByteArray& parameters) {
+  ZoneDeviceBlocks.CS[unit][zoneSlot] = Stored(parameters);
+  ZoneDataFlags.CS[unit][zoneSlot] = true;
 }

@@ -69,4 +69,4 @@ inline ZoneDataFlagTables ZoneDataFlags;
 // Keeps what a device sent under its unit.
 void StoreZLOrva(Address unit, const QByteArray& parameters);
 void StoreZLTCOrva(Address unit, const QByteArray& parameters);
-void StoreCSOrva(Address unit, int zoneIndex, const QByteArray& parameters);
+void StoreCSOrva(Address unit, int zoneSlot, const QByteArray& parameters);

@@ -11,7 +11,7 @@ constexpr int RepeatsForNotReady = 6;  // a minute of silence; then it is dead
 Frame QuestionFor(const OrvaDevice& device, int block) {
   if (device.IsController()) return BlockQuestion(device.unit, block);
   if (block == SensorBlock)
-    return FrameFor(SensorInSlot(device.unit, device.zoneIndex), GroupZoneDevice, ZoneDevice::AskParameters);
+    return FrameFor(SensorInSlot(device.unit, device.zoneSlot), GroupZoneDevice, ZoneDevice::AskParameters);
   return FrameFor(ZoneLinkOf(device.unit), GroupNetworkService,
                   block == ZoneLinkBlock ? NetworkService::AskZoneLink : NetworkService::AskZoneLinkClock);
 }

@@ -29,7 +29,7 @@ constexpr struct {
 int ZoneOf(const OrvaDevice& device) {
   if (device.kind == OrvaDevice::ZoneLink) return ZoneLinkNode;
   if (device.kind != OrvaDevice::Sensor) return 0;
-  return SensorSlotOf({device.unit, 1}) == device.zoneIndex ? 1 : device.zoneIndex + 1;
+  return SensorSlotOf({device.unit, 1}) == device.zoneSlot ? 1 : device.zoneSlot + 1;
 }
 
 QString Title(ReportFor reader, const OrvaDevice& device, const Screen& header) {

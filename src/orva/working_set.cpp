@@ -20,7 +20,7 @@ QByteArray StoredBlock(const OrvaDevice& owner, int block) {
   const Address unit = owner.unit;
   switch (block) {
     case SensorBlock:
-      return ZoneBytes(ZoneDataFlags.CS[unit][owner.zoneIndex], ZoneDeviceBlocks.CS[unit][owner.zoneIndex]);
+      return ZoneBytes(ZoneDataFlags.CS[unit][owner.zoneSlot], ZoneDeviceBlocks.CS[unit][owner.zoneSlot]);
     case ZoneLinkBlock:
       return ZoneBytes(ZoneDataFlags.ZL[unit], ZoneDeviceBlocks.ZL[unit]);
     case TimeClockBlock:

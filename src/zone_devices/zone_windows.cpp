@@ -6,7 +6,7 @@
 // The device's version may have come only with its parameters, so it is looked up anew.
 Window* NewZoneDeviceWindow(const OrvaDevice& device, int zone) {
   const bool isSensor = device.kind == OrvaDevice::Sensor;
-  const WorkingSet set = WorkingSet::Stored(isSensor ? OrvaDevice::SensorOf(device.unit, device.zoneIndex)
+  const WorkingSet set = WorkingSet::Stored(isSensor ? OrvaDevice::SensorOf(device.unit, device.zoneSlot)
                                                      : OrvaDevice::ZoneLinkOf(device.unit));
   if (!set.IsComplete()) return nullptr;
   if (isSensor) return new SensorWindow(set, zone);

@@ -105,7 +105,7 @@ QString OrvaKindText(OrvaDevice::Kind kind) {
 }
 
 QString OrvaTypeText(const OrvaDevice& device) {
-  const bool zoning = device.kind == OrvaDevice::Sensor && RunsZoning(device.unit, device.zoneIndex);
+  const bool zoning = device.kind == OrvaDevice::Sensor && RunsZoning(device.unit, device.zoneSlot);
   return zoning ? "CSZ" : OrvaKindText(device.kind);
 }
 

@@ -66,14 +66,14 @@ QList<UploadStep> StepsFor(const WorkingSet& set, const OrvaDevice& target, cons
   if (target.kind == OrvaDevice::Rooftop) return StepsForRooftop(set, target, pass);
   if (target.kind == OrvaDevice::Thermostat) return StepsForThermostat(set, target);
   if (target.kind == OrvaDevice::ZoneLink) return StepsForZoneLink(set, ZoneLinkOf(target.unit));
-  const ZoneContact sensor = SensorInSlot(target.unit, target.zoneIndex);
+  const ZoneContact sensor = SensorInSlot(target.unit, target.zoneSlot);
   return {{0, SensorParametersFrame(sensor, set.Block(SensorBlock)), 50, Uploading, TimeForSensor}};
 }
 
 // A zone link has no status of its own; one that takes parameters also tells them.
 Frame QuestionFor(const OrvaDevice& target) {
   if (target.IsController()) return StatusQuestion(target.unit);
-  if (target.kind == OrvaDevice::Sensor) return StatusQuestion(SensorInSlot(target.unit, target.zoneIndex));
+  if (target.kind == OrvaDevice::Sensor) return StatusQuestion(SensorInSlot(target.unit, target.zoneSlot));
   return FrameFor(ZoneLinkOf(target.unit), GroupNetworkService, NetworkService::AskZoneLink);
 }
 

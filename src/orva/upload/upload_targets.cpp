@@ -42,7 +42,7 @@ bool ShareZoneDevices(Address one, Address other) {
 }  // namespace
 
 bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other) {
-  return one.kind == other.kind && one.unit == other.unit && one.zoneIndex == other.zoneIndex;
+  return one.kind == other.kind && one.unit == other.unit && one.zoneSlot == other.zoneSlot;
 }
 
 bool IsStillThere(const OrvaDevice& device) {
@@ -55,15 +55,15 @@ QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner) {
   devices.removeIf([&](const OrvaDevice& device) { return IsSameDevice(device, owner); });
   if (IsStillThere(owner)) devices << owner;
   std::ranges::sort(devices, {},
-                    [](const OrvaDevice& device) { return std::pair(device.unit, device.zoneIndex); });
+                    [](const OrvaDevice& device) { return std::pair(device.unit, device.zoneSlot); });
   return devices;
 }
 
 QString UploadTargetName(const OrvaDevice& device) {
   if (device.kind == OrvaDevice::ZoneLink) return QString("ZL %1").arg(device.unit);
   if (device.kind != OrvaDevice::Sensor) return QString("Controller %1").arg(device.unit, 2, 10, QChar('0'));
-  const bool ownSensor = !ListsNumberedZones(device.unit) && device.zoneIndex == OwnSensorSlot(device.unit);
-  const int zone = ownSensor ? 1 : device.zoneIndex + 1;
+  const bool ownSensor = !ListsNumberedZones(device.unit) && device.zoneSlot == OwnSensorSlot(device.unit);
+  const int zone = ownSensor ? 1 : device.zoneSlot + 1;
   return QString("Controller %1 - %2 %3").arg(device.unit).arg(OrvaTypeText(device)).arg(zone);
 }
 
@@ -82,7 +82,7 @@ void NoteUploadedTo(const OrvaDevice& target) {
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!ShareZoneDevices(unit, target.unit)) continue;
     if (target.kind == OrvaDevice::Sensor) {
-      ZoneDataFlags.CS[unit][target.zoneIndex] = false;
+      ZoneDataFlags.CS[unit][target.zoneSlot] = false;
     } else {
       ZoneDataFlags.ZL[unit] = ZoneDataFlags.ZLTC[unit] = false;
     }

@@ -44,8 +44,8 @@ OrvaDevice OrvaDevice::Controller(Address unit) {
           type, IsIdentityKnown(unit) ? GetVersionText(unit) : " ", unit};
 }
 
-OrvaDevice OrvaDevice::SensorOf(Address unit, int zoneIndex) {
-  return {Sensor, 0, ZoneNames[unit][zoneIndex], unit, zoneIndex};
+OrvaDevice OrvaDevice::SensorOf(Address unit, int zoneSlot) {
+  return {Sensor, 0, ZoneNames[unit][zoneSlot], unit, zoneSlot};
 }
 
 OrvaDevice OrvaDevice::ZoneLinkOf(Address unit) { return {ZoneLink, 0, ZoneSensorNames[unit], unit}; }

@@ -12,7 +12,7 @@ struct OrvaDevice {
 
   // As they are known now. A building controller, and a unit that hasn't told its type, are of no kind.
   static OrvaDevice Controller(Address unit);
-  static OrvaDevice SensorOf(Address unit, int zoneIndex);
+  static OrvaDevice SensorOf(Address unit, int zoneSlot);
   static OrvaDevice ZoneLinkOf(Address unit);
 
   bool IsController() const { return kind == Rooftop || kind == Thermostat; }
@@ -34,8 +34,8 @@ struct OrvaDevice {
   Kind kind = None;
   int type = 0;  // of a controller: core/device_types.h
   QString version = {};
-  Address unit = 0;   // the controller itself, or the one that the zone device belongs to
-  int zoneIndex = 0;  // of a sensor
+  Address unit = 0;  // the controller itself, or the one that the zone device belongs to
+  int zoneSlot = 0;  // of a sensor, in the tables of zones
 };
 
 // The own number of a family's heating block: 1, 2 or 3, and BlockA1 for a thermostat control.

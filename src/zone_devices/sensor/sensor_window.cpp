@@ -45,12 +45,12 @@ DeviceHead HeadOf(const OrvaDevice& sensor, int zone, SensorKind kind) {
 }  // namespace
 
 SensorWindow::SensorWindow(const WorkingSet& set, int zone)
-    : SensorWindow(set, zone, {RunsZoning(set.Owner().unit, set.Owner().zoneIndex), SingleSensorMode}) {}
+    : SensorWindow(set, zone, {RunsZoning(set.Owner().unit, set.Owner().zoneSlot), SingleSensorMode}) {}
 
 SensorWindow::SensorWindow(const WorkingSet& set, int zone, SensorKind kind)
     : SetupWindow(LookOf(kind), set, HeadOf(set.Owner(), zone, kind), SensorSections(kind)),
       kind_(kind),
-      co2_(new CO2Page(SensorInSlot(set.Owner().unit, set.Owner().zoneIndex), kind.alone)) {
+      co2_(new CO2Page(SensorInSlot(set.Owner().unit, set.Owner().zoneSlot), kind.alone)) {
   if (kind.alone) {
     LayOut({{1, "Default ORVA", Action::Default},
             {OwnUploadButton, "Upload ORVA to Comfort Sensor", Action::Upload}},
