@@ -36,7 +36,7 @@ void Ask() {
   AskIn(Patience, DetailQuestion(GroupStatusRequest));
 }
 
-bool IsInLoop(Address sender) { return EconomizerDetailActive() && sender == loopUnit; }
+bool IsInLoop(Address sender) { return loopUnit != 0 && sender == loopUnit; }
 
 }  // namespace
 
@@ -57,8 +57,6 @@ void EndEconomizerLoop() {
   DropHighQuestions();
   BusBusy.Release();
 }
-
-bool EconomizerDetailActive() { return loopUnit != 0; }
 
 void AskEconomizerAfterStatus(Address sender, int group) {
   if (IsInLoop(sender)) AskIn(PauseAfterAnswer, DetailQuestion(group));

@@ -6,7 +6,6 @@
 
 void BeginEconomizerLoop(Address unit);
 void EndEconomizerLoop();  // nothing more is asked, also not after a late answer; no command is dropped
-bool EconomizerDetailActive();
 
 // For the router: each answer of the loop's unit brings the next question.
 void AskEconomizerAfterStatus(Address sender, int group);
