@@ -6,9 +6,6 @@
 #include "bc_setup/bc_setup_window.h"
 #include "bc_setup/bc_texts.h"
 #include "bus/left_undone.h"
-#include "bus/polling/identity.h"
-#include "core/device_types.h"
-#include "core/unit_tables.h"
 #include "orva/files/file_commands.h"
 #include "platform/files/program_files.h"
 #include "platform/files/text_file.h"
@@ -55,12 +52,6 @@ bool BCSetupWindow::RequireConfig() {
   return false;
 }
 
-bool BCSetupWindow::RequireSameKind() {
-  if (GetDeviceType(controller_) == BCType && IsIdentityKnown(controller_)) return true;
-  ShowMessage(ReplacedText(), BCMessageTitle, MessageIcon::Error);
-  return false;
-}
-
 bool BCSetupWindow::RequireNoUpload() {
   if (!upload_.IsRunning()) return true;
   ShowMessage("Please wait until the upload has ended.", BCMessageTitle);
@@ -100,11 +91,11 @@ bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {
 }
 
 void BCSetupWindow::BeginUpload() {
-  if (!RequireConfig() || !RequireNoUpload() || !RequireSameKind()) return;
+  if (!RequireConfig() || !RequireNoUpload()) return;
   ConfigUploaded_ = false;
   uploaded_ = config_;
   setCursor(Qt::WaitCursor);
-  upload_.Start(PlanBCUpload(controller_, uploaded_));
+  upload_.Start(PlanBCUpload(device_, uploaded_));
 }
 
 void BCSetupWindow::EndUpload(const UploadResult& result) {

@@ -11,7 +11,6 @@
 #include "bc_setup/tabs/inputs_tab.h"
 #include "bc_setup/tabs/misc_tab.h"
 #include "bc_setup/tabs/output_tab.h"
-#include "bus/bus_events.h"
 #include "platform/controls/tab_strip.h"
 #include "platform/message_box.h"
 
@@ -28,8 +27,8 @@ BCSetupWindow::BCSetupWindow(Address controller) : Window("frmZV_BCConfiguration
   connect(&download_, &BCDownload::Completed, this, &BCSetupWindow::TakeDownload);
   connect(&download_, &BCDownload::Failed, this, &BCSetupWindow::GiveUpDownload);
   connect(&upload_, &Upload::Finished, this, &BCSetupWindow::EndUpload);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
-    if (unit == controller_ && hasConfig_) PostMessageBox(ReplacedText(), BCMessageTitle, MessageIcon::Error);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
+    if (unit == controller_) OnIdentified(news);
   });
 }
 
@@ -110,11 +109,15 @@ void BCSetupWindow::OnDismissed() {
   upload_.Stop();
 }
 
-QString BCSetupWindow::ReplacedText() const {
-  return QString(
-             "Controller %1 was offline and may have been replaced. The configuration on the screen is from "
-             "before.\nClose this window and open it again to read what the controller holds.")
-      .arg(AddressText(controller_));
+// One that is back has the same configuration, or is a like one that can take it.
+void BCSetupWindow::OnIdentified(Identified news) {
+  if (news == Identified::FirstTime) device_ = OrvaDevice::Controller(controller_);
+  if (news != Identified::Replaced || !hasConfig_) return;
+  PostMessageBox(QString("Controller %1 has been replaced by another device. The configuration on the screen "
+                         "is from before and can't be uploaded to it.\n"
+                         "Close this window and open it again to read what the controller holds.")
+                     .arg(AddressText(controller_)),
+                 BCMessageTitle, MessageIcon::Error);
 }
 
 bool BCSetupWindow::OnUnload() {

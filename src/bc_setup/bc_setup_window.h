@@ -4,6 +4,7 @@
 
 #include "bc_setup/bc_neighbours.h"
 #include "bc_setup/bc_transfer.h"
+#include "bus/bus_events.h"
 #include "orva/upload/upload.h"
 #include "platform/window.h"
 #include "ui/report.h"
@@ -41,8 +42,7 @@ class BCSetupWindow : public Window {
   // False, and the user has been told why, when a command can't run now.
   bool RequireConfig();
   bool RequireNoUpload();
-  bool RequireSameKind();
-  QString ReplacedText() const;
+  void OnIdentified(Identified news);
 
   void LoadFromFile();
   void SaveToFile();
@@ -53,6 +53,7 @@ class BCSetupWindow : public Window {
   void PrintReport();
 
   const Address controller_;
+  OrvaDevice device_ = OrvaDevice::Controller(controller_);  // for which the configuration is meant
   BCConfig config_;
   bool hasConfig_ = false;
   BCConfig uploaded_;            // what the last upload sends or has sent

@@ -17,6 +17,7 @@ QList<Frame> QuestionsToOthers(Address controller) {
 
 BCDownload::BCDownload(Address controller) : controller_(controller) {
   connect(&download_, &Download::TimedOut, this, &BCDownload::OnSilence);
+  // Whatever the news: it may hold other units than before.
   connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
     if (listening_ && OtherControllersAround(controller_).contains(unit))
       download_.Append(BlockQuestion(unit, BC::ActionsBlock));
@@ -60,13 +61,13 @@ void BCDownload::OnSilence(const Frame& question) {
   emit Failed(block);
 }
 
-UploadPlan PlanBCUpload(Address controller, const BCConfig& config) {
-  UploadPlan plan{.targets = {"Controller " + AddressText(controller)}, .endsAtFailure = true};
+UploadPlan PlanBCUpload(const OrvaDevice& controller, const BCConfig& config) {
+  const Address unit = controller.unit;
+  QList<UploadStep> blocks;
   for (int block = 0; block < BC::Blocks; ++block)
-    plan.steps.append(
-        {.frame = BlockFrame(controller, OrvaBlock::WriteServiceBlock, block, config.Block(block))});
-  plan.AddQuestion(0, StatusQuestion(controller));
-  plan.steps.append(
-      {.frame = Frame{controller, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});
+    blocks.append({.frame = BlockFrame(unit, OrvaBlock::WriteServiceBlock, block, config.Block(block))});
+  UploadPlan plan{.targets = {{"Controller " + AddressText(unit), controller}}, .endsAtFailure = true};
+  plan.Add(0, blocks);
+  plan.steps.append({.frame = Frame{unit, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});
   return plan;
 }

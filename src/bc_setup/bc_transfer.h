@@ -33,5 +33,5 @@ class BCDownload : public QObject {
   QMetaObject::Connection listening_;
 };
 
-// The six blocks, a question, then the reset that makes them take effect. Nothing follows a failure.
-UploadPlan PlanBCUpload(Address controller, const BCConfig& config);
+// The six blocks between two calls, then the reset that makes them take effect. Nothing follows a failure.
+UploadPlan PlanBCUpload(const OrvaDevice& controller, const BCConfig& config);

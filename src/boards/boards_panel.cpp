@@ -92,6 +92,7 @@ void BoardsPanel::SetupGPBoards() {
   conversions_.emplace(unit_);
   for (const auto& [board, channel, field, control] : BoxesInUse())
     control->setText(conversions_->FirstTexts()[board][channel][field]);
+  for (const Change& change : std::exchange(unsent_, {})) change.box->setText(change.text);
   UpdateGPBoards();
   emit Said("GP Boards Detail.");
 }
@@ -128,22 +129,23 @@ bool BoardsPanel::MayLeave() {
 }
 
 // The conversions of a board that has gone must not reach the one in its place, and of the same kind nobody
-// can tell the two apart.
-bool BoardsPanel::StaysAfterReturn(bool) {
-  if (!conversions_) return false;
-  const auto [changed, refused] = conversions_->ChangesIn(Texts());
+// can tell the two apart: only what the user has changed goes to it.
+bool BoardsPanel::StaysAfter(Identified news) {
+  for (const auto& [board, channel, field, control] : BoxesInUse())
+    if (control->text() != conversions_->FirstTexts()[board][channel][field])
+      unsent_.append({control, control->text()});
   conversions_.reset();
   ShowChanges(this, shown_, NoBoards());
-  if (!changed.isEmpty() || refused) {
-    PostMessageBox(QString("Controller %1 was offline and may have been replaced. The conversions that you "
-                           "changed were not sent.")
+  if (news == Identified::Replaced && !std::exchange(unsent_, {}).isEmpty()) {
+    PostMessageBox(QString("Controller %1 has been replaced. The conversions that you changed were not sent.")
                        .arg(unit_),
                    "GP Boards Detail");
   }
   return false;
 }
 
-void BoardsPanel::Leave(Departure why, Address) {
+void BoardsPanel::Leave(Departure why, Address unit) {
+  if (why != Departure::SameAgain && !std::exchange(unsent_, {}).isEmpty()) SayConversionsNotSent(unit);
   answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
   if (!conversions_) return;

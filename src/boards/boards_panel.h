@@ -19,7 +19,7 @@ class BoardsPanel : public DevicePanel {
   void Enter(const Selection& device, Arrival) override;
   bool MayLeave() override;
   void Leave(Departure why, Address) override;
-  bool StaysAfterReturn(bool replaced) override;
+  bool StaysAfter(Identified news) override;
   void Refresh() override { UpdateGPBoards(); }
   Commands Offers() const override { return {.print = true, .save = true}; }
   bool PrintReport() override;
@@ -41,6 +41,11 @@ class BoardsPanel : public DevicePanel {
   int tries_ = 0;
   Timer answerWatch_{250, [this] { WatchForAnswer(); }};
   std::optional<UnitConversions> conversions_;  // from the unit's answer until the tab is left
+  struct Change {
+    QLineEdit* box;
+    QString text;
+  };
+  QList<Change> unsent_;  // while the unit's own conversions are read anew below them
   BoardControls controls_;
   std::optional<Screen> shown_;
 };

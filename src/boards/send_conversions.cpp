@@ -43,5 +43,7 @@ void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
   underWay[unit] = sent;
   if (why == Departure::ProgramEnd) return;
   const bool lost = !sent.WaitUntilLeft() || DoesNotAnswer(unit);
-  if (underWay.erase(unit) && lost) SayLeftUndone(NotSentText(unit), "GP Boards Detail");
+  if (underWay.erase(unit) && lost) SayConversionsNotSent(unit);
 }
+
+void SayConversionsNotSent(Address unit) { SayLeftUndone(NotSentText(unit), "GP Boards Detail"); }

@@ -7,3 +7,5 @@
 
 // Waits until they have left, unless the program ends or the link is lost.
 void SendGPConversions(Address unit, const QByteArray& data, Departure why);
+
+void SayConversionsNotSent(Address unit);

@@ -7,6 +7,14 @@
 #include "bus/line/frame.h"
 #include "core/orva_number.h"
 
+// What is clear when a unit has told its type and version, from the lightest news to the gravest.
+enum class Identified {
+  FirstTime,  // until then nobody knew which parameter blocks it has
+  Returned,  // the same as before, but it was silent for so long that its board may have been exchanged for a
+             // like one: its parameter blocks count as not read
+  Replaced,  // another device has its address: of the one before nothing at all is left
+};
+
 class BusEvents : public QObject {
   Q_OBJECT
 
@@ -24,9 +32,7 @@ class BusEvents : public QObject {
   void ShutdownBegan();                 // the windows close, then the bus is given back
 
   // Units
-  // It has told its type and version: for the first time, anew after it was offline, or others than before.
-  // Its parameter blocks must be asked for; of a device that was replaced nothing at all is left.
-  void UnitIdentified(Address unit, bool replaced);
+  void UnitIdentified(Address unit, Identified news);
   void StatusArrived(Address unit);
   void BoardListArrived(Address unit);
   void BoardDataArrived(Address unit);

@@ -4,6 +4,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/line/send.h"
+#include "bus/questions.h"
 
 namespace {
 
@@ -21,9 +22,9 @@ Download::Download(QObject* parent)
         Ask();
       }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Download::OnFrame);
-  // Until it was known who the unit is, its blocks were no answer. Another one may not even have them.
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
-    if (!replaced && patience_.Enabled() && questions_.first().receiver == unit) Ask();
+  // Until then nobody knew how the unit counts its blocks, so that they were no answer.
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
+    if (news == Identified::FirstTime && patience_.Enabled() && questions_.first().receiver == unit) Ask();
   });
 }
 

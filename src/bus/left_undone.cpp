@@ -7,6 +7,7 @@
 #include "bus/bus_events.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
+#include "bus/questions.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/program/program_end.h"

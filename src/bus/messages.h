@@ -140,25 +140,14 @@ enum : quint8 {
 };
 }
 
-// Whether the frame only asks for something. What is no question changes a device, and must not be dropped
-// from a queue in favour of a newer question. A relayed frame is what its inner frame is.
-bool IsQuestion(const Frame& frame);
-
-// Whether the one frame answers the question that the other one asked.
-bool IsAnswer(const Frame& question, const Frame& answer);
-
-// Whether the one frame comes from the device that the other one was meant for, and on the same road.
-bool ComesFromReceiver(const Frame& sent, const Frame& heard);
-
-// The number of the parameter block that a device has sent, by which it is asked for. Nothing when it doesn't
-// belong to such a device, or when nobody knows the device well enough to tell.
-std::optional<int> BlockNumberIn(const Frame& reply);
-
 bool IsAboutBlocks(const Frame& frame);     // in either of their groups
 bool IsParameterError(const Frame& reply);  // a device hasn't done what it was told about them
 
 // The frame that asks the unit to pass this one on to a device behind it.
 Frame ThroughUnit(Address unit, const Frame& inner);
+
+// What such a frame holds; nothing when the unit itself is meant.
+std::optional<Frame> ToPassOn(const Frame& frame);
 
 // What a unit has passed on from a device behind it, with that device as its sender. Any other frame stays as
 // it is.

@@ -8,7 +8,9 @@
 #include "bus/left_undone.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
+#include "bus/polling/identity.h"
 #include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "bus/unit_commands.h"
 
 namespace {
@@ -27,13 +29,21 @@ void WaitForEnd(const std::function<bool()>& haveEnded) {
 }  // namespace
 
 RollCall::RollCall() : tick_(TickPeriod, [this] { OnTick(); }) {
-  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    const bool asked = unanswered_ > 0 || receipt_.Left();
-    if (IsRunning() && asked && ComesFromReceiver(question_, frame)) End(Answered);
-  });
+  connect(&OnBus(), &BusEvents::FrameHeard, this, &RollCall::OnFrame);
 }
 
 void RollCall::Start(const Frame& question) {
+  toIdentify_ = 0;
+  Ask(question);
+}
+
+void RollCall::AskWhoItIs(Address unit) {
+  toIdentify_ = unit;
+  AskAnewWhoItIs(unit);
+  Ask(IdentityQuestions(unit).first());
+}
+
+void RollCall::Ask(const Frame& question) {
   Stop();
   question_ = question;
   unanswered_ = 0;
@@ -41,6 +51,14 @@ void RollCall::Start(const Frame& question) {
   tryBeganAt_ = Clock::Milliseconds();
   receipt_ = SendFrame(High, question_);
   tick_.Restart();
+}
+
+void RollCall::OnFrame(const Frame& frame) {
+  const bool asked = unanswered_ > 0 || receipt_.Left();
+  if (!IsRunning() || !asked || !ComesFromReceiver(question_, frame)) return;
+  const QList<Frame> open = toIdentify_ ? IdentityQuestions(toIdentify_) : QList<Frame>();
+  if (open.isEmpty()) return End(Answered);
+  if (!open.contains(question_)) Ask(open.first());
 }
 
 void RollCall::Stop() {

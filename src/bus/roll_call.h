@@ -1,6 +1,5 @@
 // No acknowledgement of a command is counted on, and polls notice a dead one late or never. This asks a
-// device whether it is there: one question, and twice more while it stays silent. Whatever it says counts as
-// its answer.
+// device whether it is there, and twice more while it stays silent.
 #pragma once
 
 #include <QObject>
@@ -16,16 +15,20 @@ class RollCall : public QObject {
   RollCall();
   ~RollCall() override { Stop(); }
 
-  void Start(const Frame& question);  // one that the device is known to answer
+  void Start(const Frame& question);  // whatever the device says counts as its answer
+  void AskWhoItIs(Address unit);      // its type and version, which the tables hold when it has answered
   void Stop();
   bool IsRunning() const { return tick_.Enabled(); }
   Outcome Result() const { return outcome_; }  // of the last one, when it has ended
 
  private:
+  void Ask(const Frame& question);
   void OnTick();
+  void OnFrame(const Frame& frame);
   void End(Outcome outcome);
 
   Frame question_;
+  Address toIdentify_ = 0;
   Receipt receipt_;
   int unanswered_ = 0;
   qint64 tryBeganAt_ = 0;

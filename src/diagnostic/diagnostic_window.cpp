@@ -6,6 +6,7 @@
 #include "bus/bus_events.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
+#include "bus/polling/identity.h"
 #include "bus/polling/polling.h"
 #include "bus/router/follow_up.h"
 #include "bus/zone_commands.h"
@@ -29,13 +30,13 @@ DiagnosticWindow::DiagnosticWindow(const Selection& first, std::span<const TabRo
   });
   connect(UnitInfo_, &TabStrip::Chosen, this,
           [this](int tab) { Show(picker_->Selected(), tab, Arrival::ByTab); });
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
-    if (unit == shown_.unit) unitHas_ = replaced || unitHas_ == Replaced ? Replaced : Returned;
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
+    if (unit == shown_.unit) news_ = std::max(news_, std::optional(news));
   });
   // The notice may stand only because it wasn't known yet that the unit has the boards of the tab.
   connect(&OnBus(), &BusEvents::BoardListArrived, this, [this](Address unit) {
-    if (unit != shown_.unit || !noticeShown_ || !panel_ || unitHas_ != Stayed) return;
-    if (!panel_->WhyNotAvailable(shown_, Arrival::BySelection)) unitHas_ = Returned;
+    if (unit != shown_.unit || !noticeShown_ || !panel_ || news_) return;
+    if (!panel_->WhyNotAvailable(shown_, Arrival::BySelection)) news_ = Identified::FirstTime;
   });
   const auto say = std::bind_front(&DiagnosticWindow::Say, this);
   connect(picker_, &DevicePicker::ResetAllAsked, this,
@@ -74,6 +75,8 @@ void DiagnosticWindow::Show(const Selection& device, int tab, Arrival how) {
   if (closing_) Unload();
   if (!IsLoaded()) return;
   const Arrival arrival = wanted_.tab == tab_ ? wanted_.how : Arrival::ByTab;
+  // On a large site, an exchange of some minutes goes unnoticed by the polls.
+  if (!tab_ || wanted_.device.unit != shown_.unit) AskAnewWhoItIs(wanted_.device.unit);
   shown_ = wanted_.device;
   tab_ = wanted_.tab;
   WatchUnit(shown_.unit);
@@ -106,7 +109,7 @@ void DiagnosticWindow::LeaveTab() {
 }
 
 void DiagnosticWindow::EnterTab(Arrival how) {
-  unitHas_ = Stayed;
+  news_.reset();
   panel_ = PanelOf(tab_);
   const std::optional<Notice> notice = panel_->WhyNotAvailable(shown_, how);
   noticeShown_ = notice.has_value();
@@ -120,11 +123,11 @@ void DiagnosticWindow::EnterTab(Arrival how) {
 }
 
 // Not while the user looks at a box or a window that speaks of the unit as it was.
-void DiagnosticWindow::FollowReturn() {
-  if (unitHas_ == Stayed || !panel_ || leaving_ || hiddenBehind_ || IsBusy()) return;
+void DiagnosticWindow::FollowNews() {
+  if (!news_ || !panel_ || leaving_ || hiddenBehind_ || IsBusy()) return;
   if (QApplication::activeModalWidget()) return;
-  const bool replaced = std::exchange(unitHas_, Stayed) == Replaced;
-  if (noticeShown_ || !panel_->StaysAfterReturn(replaced)) Show(shown_, tab_, Arrival::BySelection);
+  const Identified news = *std::exchange(news_, {});
+  if (noticeShown_ || !panel_->StaysAfter(news)) Show(shown_, tab_, Arrival::BySelection);
 }
 
 void DiagnosticWindow::HideBehind(Window* other, const QString& tabAfterwards) {
@@ -147,7 +150,7 @@ void DiagnosticWindow::OnListTick() {
   ResetForgottenTests();
   picker_->ShowStates();
   header_->Show(shown_.unit, shown_.zone);
-  FollowReturn();
+  FollowNews();
   if (PanelIsEntered()) panel_->Refresh();
   if (IsUnitAddress(shown_.unit)) PollNow(shown_.unit);
 }

@@ -42,7 +42,7 @@ class DiagnosticWindow : public Window {
   Departure ReasonToLeave() const;
   void LeaveTab();
   void EnterTab(Arrival how);
-  void FollowReturn();
+  void FollowNews();
   void PutDevicesBack();  // before the window goes
 
   void Say(const QString& text) { lblmsg_->setText(text); }
@@ -62,11 +62,10 @@ class DiagnosticWindow : public Window {
   bool closing_ = false;
   bool hiddenBehind_ = false;  // a panel's own window; clicks that were on their way still arrive
   Selection shown_;
-  int tab_ = 0;                   // 0: none was entered yet
-  DevicePanel* panel_ = nullptr;  // of that tab, until it has been left
-  bool noticeShown_ = false;      // in its place
-  // What the shown unit has done since the tab was entered.
-  enum { Stayed, Returned, Replaced } unitHas_ = Stayed;
+  int tab_ = 0;                     // 0: none was entered yet
+  DevicePanel* panel_ = nullptr;    // of that tab, until it has been left
+  bool noticeShown_ = false;        // in its place
+  std::optional<Identified> news_;  // the gravest of the shown unit since the tab was entered
   bool hourglassKept_ = false;
   std::span<const TabRow> tabs_;
   QHash<int, DevicePanel*> tabPanels_;

@@ -53,8 +53,8 @@ QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
 AlarmWatch::AlarmWatch() {
   const auto beginAnew = [this](Address unit) { LastAlarmPointer_[unit] = Outdated; };
   connect(&OnBus(), &BusEvents::AlarmsCleared, this, beginAnew);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [beginAnew](Address unit, bool replaced) {
-    if (replaced) beginAnew(unit);
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, [beginAnew](Address unit, Identified news) {
+    if (news == Identified::Replaced) beginAnew(unit);
   });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
     if (LastAlarmPointer_[unit] == Outdated) LastAlarmPointer_[unit] = Unknown;

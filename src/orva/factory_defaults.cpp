@@ -4,6 +4,7 @@
 #include "bus/download.h"
 #include "bus/line/send.h"
 #include "core/orva_blocks.h"
+#include "orva/upload/upload_targets.h"
 
 namespace {
 
@@ -15,50 +16,66 @@ Frame StateQuestion(Address unit) { return Question(unit, GroupOrvaBlock, OrvaBl
 }  // namespace
 
 FactoryDefaults::FactoryDefaults()
-    : WaitForTransferDefaults_(PollPeriod, [this] { AskState(); }),
-      patience_(Patience, [this] { End(Outcome::NoAnswer); }) {
+    : WaitForTransferDefaults_(PollPeriod, [this] { OnTick(); }),
+      patience_(Patience, [this] { End(IsTold() ? Outcome::NoAnswer : Outcome::NotTold); }) {
   connect(&OnBus(), &BusEvents::DefaultsLoaded, this, [this](Address unit) {
     // What it says before it was told is about an earlier time.
-    if (unit == unit_ && command_.Left()) End(Outcome::Loaded);
+    if (unit == Unit() && command_ && command_->Left()) End(Outcome::Loaded);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (!IsRunning() || frame.sender != unit_ || !command_.Left() || !IsParameterError(frame)) return;
+    if (frame.sender != Unit() || !command_ || !command_->Left() || !IsParameterError(frame)) return;
     // After the first question it may mean that one, and nobody knows what became of the defaults.
     End(firstQuestion_.Left() ? Outcome::NoAnswer : Outcome::Refused);
   });
 }
 
-void FactoryDefaults::Start(Address unit) {
+void FactoryDefaults::Start(const OrvaDevice& controller) {
   if (IsRunning()) return;
-  unit_ = unit;
-  command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
-  firstQuestion_ = {};
-  flaggedBefore_ = std::exchange(OrvaChanged[unit], true);
-  ForgetOrvaBlocks(unit);
+  controller_ = controller;
+  call_.AskWhoItIs(Unit());
   WaitForTransferDefaults_.Restart();
   patience_.Restart();
 }
 
+void FactoryDefaults::OnTick() {
+  if (IsTold()) return AskState();
+  if (call_.IsRunning()) return;
+  const bool isThere = call_.Result() == RollCall::Answered && !IsReplaced(controller_);
+  isThere ? Tell() : End(Outcome::NotTold);
+}
+
+void FactoryDefaults::Tell() {
+  command_ = SendBusMessage(High, Unit(), GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
+  flaggedBefore_ = std::exchange(OrvaChanged[Unit()], true);
+  ForgetOrvaBlocks(Unit());
+  patience_.Restart();
+  emit Told(Unit());
+}
+
 void FactoryDefaults::Abandon() {
-  Withdraw(High, StateQuestion(std::exchange(unit_, 0)));
+  call_.Stop();
+  Withdraw(High, StateQuestion(Unit()));
+  controller_ = {};
+  command_.reset();
+  firstQuestion_ = {};
   WaitForTransferDefaults_.SetEnabled(false);
   patience_.SetEnabled(false);
 }
 
 void FactoryDefaults::WaitForEnd() const {
-  WaitUntil([this] { return !IsRunning(); }, Patience + PollPeriod);
+  WaitUntil([this] { return !IsRunning(); }, 2 * (Patience + PollPeriod));
 }
 
 void FactoryDefaults::AskState() {
-  if (IsWaiting(High, StateQuestion(unit_))) return;
-  const Receipt question = SendFrame(High, StateQuestion(unit_));
+  if (IsWaiting(High, StateQuestion(Unit()))) return;
+  const Receipt question = SendFrame(High, StateQuestion(Unit()));
   if (!firstQuestion_.Left()) firstQuestion_ = question;
 }
 
 void FactoryDefaults::End(Outcome outcome) {
-  const Address unit = unit_;
+  const Address unit = Unit();
   Abandon();
-  ForgetOrvaBlocks(unit);  // an old one may have been on its way
+  if (outcome != Outcome::NotTold) ForgetOrvaBlocks(unit);  // an old one may have been on its way
   if (outcome == Outcome::Refused) OrvaChanged[unit] = flaggedBefore_;
   emit Ended(unit, outcome);
 }

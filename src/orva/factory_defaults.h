@@ -5,35 +5,46 @@
 #include <QObject>
 
 #include "bus/line/receipt.h"
-#include "core/address.h"
+#include "bus/roll_call.h"
+#include "orva/values/orva_device.h"
 #include "platform/timer.h"
+
+inline QString DefaultsNotToldText(Address unit) {
+  return QString("Controller %1 was not told to load its factory defaults.").arg(unit);
+}
 
 class FactoryDefaults : public QObject {
   Q_OBJECT
 
  public:
-  enum class Outcome { Loaded, Refused, NoAnswer };
+  enum class Outcome { Loaded, Refused, NoAnswer, NotTold };
 
   FactoryDefaults();
 
-  // The unit is flagged for its reset unless it refuses, and its blocks are forgotten. Does nothing while it
-  // runs.
-  void Start(Address unit);
+  // Tells nobody else who has the controller's address now. Does nothing while it runs.
+  void Start(const OrvaDevice& controller);
   void Abandon();  // without an outcome
-  bool IsRunning() const { return unit_ != 0; }
-  Address Unit() const { return unit_; }  // 0 unless it runs
+  bool IsRunning() const { return Unit() != 0; }
+  bool IsTold() const { return command_.has_value(); }
+  Address Unit() const { return controller_.unit; }  // 0 unless it runs
   void WaitForEnd() const;
 
  signals:
+  // The unit is flagged for its reset unless it refuses, and its blocks are forgotten.
+  void Told(Address unit);
   void Ended(Address unit, Outcome outcome);  // it may come inside a signal of the bus
 
  private:
+  void OnTick();
+  void Tell();
   void AskState();
   void End(Outcome outcome);
 
-  Address unit_ = 0;
+  OrvaDevice controller_;
   bool flaggedBefore_ = false;
-  Receipt command_, firstQuestion_;
+  RollCall call_;
+  std::optional<Receipt> command_;
+  Receipt firstQuestion_;
   Timer WaitForTransferDefaults_;
   Timer patience_;
 };

@@ -64,8 +64,7 @@ void OrvaPanel::LoadDefaults() {
   const Answer answer = ShowMessage("Are you sure you want to reset all ORVA parameters to factory defaults?",
                                     Title, MessageIcon::None, Buttons::YesNo);
   if (answer != Answer::Yes || !ticket.Current()) return;
-  Empty(controller);
-  defaults_.Start(controller.unit);
+  defaults_.Start(controller);
   emit Said("Please wait. Resetting all ORVA parameters to factory defaults.");
   ShowWaiting(true);
 }
@@ -73,7 +72,11 @@ void OrvaPanel::LoadDefaults() {
 void OrvaPanel::OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome) {
   ShowWaiting(false);
   const bool isShown = set_.Owner().unit == unit;
-  if (outcome == FactoryDefaults::Outcome::NoAnswer) {
+  if (outcome == FactoryDefaults::Outcome::NotTold) {
+    if (isShown) emit Said({});
+    PostMessageBox(DefaultsNotToldText(unit) + " It doesn't answer, or another device has its address now.",
+                   Title, MessageIcon::Error);
+  } else if (outcome == FactoryDefaults::Outcome::NoAnswer) {
     if (isShown) SayMissing();
     PostMessageBox(QString("Controller %1 has not confirmed that it has loaded its factory defaults. Please "
                            "check its parameters.")

@@ -2,6 +2,7 @@
 
 #include <QApplication>
 
+#include "bus/left_undone.h"
 #include "bus/line/send.h"
 #include "bus/polling/identity.h"
 #include "core/device_types.h"
@@ -41,6 +42,9 @@ OrvaPanel::OrvaPanel(QWidget* parent)
   for (QPushButton* upload : {cmdUpload_, cmdUploadFile_})
     connect(upload, &QPushButton::clicked, this, &OrvaPanel::OpenUpload);
   connect(&download_, &BlockDownload::Ended, this, &OrvaPanel::ShowStored);
+  connect(&defaults_, &FactoryDefaults::Told, this, [this](Address unit) {
+    if (unit == set_.Owner().unit) Empty(set_.Owner());
+  });
   connect(&defaults_, &FactoryDefaults::Ended, this, &OrvaPanel::OnDefaultsEnded);
 }
 
@@ -83,16 +87,16 @@ void OrvaPanel::Refresh() {
 }
 
 // The changes may be all that is left of the board before.
-bool OrvaPanel::StaysAfterReturn(bool replaced) {
-  const bool changed = IsShown(uploadNote_) || IsShown(importedFile_);
-  if (!changed || !set_.Owner().IsController()) return false;
-  const QString text =
-      replaced
-          ? "Controller %1 has been replaced. The parameters on the screen are not its own and can't be "
-            "uploaded to it. You can save them to a file. Click on the tab to read the new controller."
-          : "Controller %1 was offline and may have been replaced. The parameters on the screen are from "
-            "before, with your changes. Click on the tab to read the controller again without them.";
-  PostMessageBox(text.arg(set_.Owner().unit), "ORVA Parameters");
+bool OrvaPanel::StaysAfter(Identified news) {
+  if (set_ == held_) return false;
+  if (news == Identified::Replaced) {
+    const QString text =
+        "Controller %1 has been replaced. The parameters on the screen are not its own and can't be uploaded "
+        "to it. You can save them to a file. Click on the tab to read the new controller.";
+    PostMessageBox(text.arg(set_.Owner().unit), "ORVA Parameters");
+  } else {
+    emit Said("The controller was offline. The parameters on the screen are from before, with your changes.");
+  }
   return true;
 }
 
@@ -103,6 +107,8 @@ void OrvaPanel::Leave(Departure why, Address unit) {
   ShowOrvaDownload(false);
   if (why >= Departure::ProgramEnd) {
     if (why == Departure::ProgramEnd) resets_.QueueAllBut(defaults_.Unit());
+    if (defaults_.IsRunning() && !defaults_.IsTold())
+      SayLeftUndone(DefaultsNotToldText(defaults_.Unit()), "ORVA Parameters");
     defaults_.Abandon();
     return;
   }
@@ -131,7 +137,7 @@ void OrvaPanel::ResetUnits(Departure why, Address left) {
 
 // Whatever was applied or loaded goes, and so does all that speaks of it.
 void OrvaPanel::Empty(const OrvaDevice& owner) {
-  set_ = WorkingSet(owner);
+  set_ = held_ = WorkingSet(owner);
   lines_.clear();
   ORVAList_->SetLines({});
   editor_->Clear();
@@ -161,6 +167,7 @@ void OrvaPanel::ShowWaiting(bool waiting) {
 void OrvaPanel::ShowStored() {
   ShowOrvaDownload(false);
   set_.FillMissing();
+  held_ = set_;
   if (set_.Owner().IsController()) ShowBlock(slot_);
   if (!set_.IsComplete()) return SayMissing();
   if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner(), zone_);
@@ -215,7 +222,9 @@ void OrvaPanel::OpenUpload() {
   const UploadDialog* dialog = OpenUploadDialog(set_, window());
   if (!dialog) return;
   connect(dialog, &UploadDialog::Ended, this, [this](bool ownerServed) {
-    if (ownerServed) uploadNote_->hide();
+    if (!ownerServed) return;
+    held_ = set_;
+    uploadNote_->hide();
   });
 }
 

@@ -30,7 +30,7 @@ class OrvaPanel : public DevicePanel {
   std::optional<Notice> WhyNotAvailable(const Selection& node, Arrival) const override;
   void Enter(const Selection& node, Arrival) override;
   void Leave(Departure why, Address unit) override;
-  bool StaysAfterReturn(bool replaced) override;
+  bool StaysAfter(Identified news) override;
   void Refresh() override;
   Commands Offers() const override;
   bool PrintReport() override;
@@ -69,6 +69,7 @@ class OrvaPanel : public DevicePanel {
   void OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome);
 
   WorkingSet set_;                    // nobody's while the tab isn't entered
+  WorkingSet held_;                   // the same without the user's changes, as its owner holds it
   int zone_ = 0;                      // of the node that was entered
   std::optional<Selection> unknown_;  // the node, until its unit has told its version
   OrvaSlot slot_ = HeatingSlot;

@@ -15,6 +15,11 @@ ModeChange::ModeChange(Address unit, Send send)
   BeginTest(unit);
 }
 
+void ModeChange::Ask(const QList<Frame>& questions) {
+  questions_ += questions;
+  pace_.SetEnabled(!IsSent());
+}
+
 void ModeChange::Begin(int mode) {
   mode_ = mode;
   reached_ = false;

@@ -13,8 +13,8 @@ class ModeChange {
   using Send = std::function<Receipt(const Frame&)>;
   ModeChange(Address unit, Send send);
 
-  // Before the first mode is told, while the unit still runs as it did.
-  void AskFirst(const QList<Frame>& questions) { questions_ += questions; }
+  // Before the next mode is told: at first while the unit still runs as it did.
+  void Ask(const QList<Frame>& questions);
 
   // RemoteTest or RemoteDemand. Takes the place of a change that is still under way.
   void Begin(int mode);

@@ -6,6 +6,7 @@
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
 #include "bus/line/line.h"
+#include "bus/questions.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 #include "core/bc_accessors.h"
@@ -232,8 +233,8 @@ QString DevicesLeftInTest() {
 }
 
 // What the board before had belongs to nobody now.
-void OnIdentified(Address unit, bool replaced) {
-  if (replaced) records.erase({unit});
+void OnIdentified(Address unit, Identified news) {
+  if (news == Identified::Replaced) records.erase({unit});
 }
 
 // For a frame that is about to change the device.

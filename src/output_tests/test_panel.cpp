@@ -50,10 +50,11 @@ void TestPanel::Leave(Departure why, Address) {
 }
 
 // Another unit isn't put into a test before somebody asks for it.
-bool TestPanel::StaysAfterReturn(bool replaced) {
-  if (!replaced) return true;
+bool TestPanel::StaysAfter(Identified news) {
+  if (news != Identified::Replaced) return true;
   page_.reset();
   EndAllTests();  // that of a sensor goes on behind the new one
+  emit HourglassKept(false);
   emit Said("The controller has been replaced. Click on the tab to test the new one.");
   return true;
 }

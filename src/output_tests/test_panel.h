@@ -17,7 +17,7 @@ class TestPanel : public DevicePanel {
   std::optional<Notice> WhyNotAvailable(const Selection& device, Arrival how) const override;
   void Enter(const Selection& device, Arrival how) override;
   void Leave(Departure why, Address) override;
-  bool StaysAfterReturn(bool replaced) override;
+  bool StaysAfter(Identified news) override;
   void Refresh() override;
   Commands Offers() const override { return {.reset = false}; }
 

@@ -1,6 +1,7 @@
 // The test of a zone link's two inputs and two relays. What is set here stays when the tab is left.
 #include <span>
 #include "bus/bus_events.h"
+#include "bus/questions.h"
 #include "bus/zone_commands.h"
 #include "core/byte_tables.h"
 #include "core/shared_state.h"

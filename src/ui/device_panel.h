@@ -5,6 +5,7 @@
 #include <QWidget>
 #include <optional>
 
+#include "bus/bus_events.h"
 #include "core/selection.h"
 #include "platform/busy_state.h"
 
@@ -53,9 +54,9 @@ class DevicePanel : public QWidget {
   // window is busy. The unit is that of the device that is left.
   virtual void Leave(Departure, [[maybe_unused]] Address unit) {}
 
-  // The unit answers again after it was offline, or another one has its address now. False to be entered
-  // anew, since what was read of it counts no more. A panel that holds the user's changes loses none unsaid.
-  virtual bool StaysAfterReturn([[maybe_unused]] bool replaced) { return false; }
+  // What was read of the unit counts no more, or can be read only now. False to be entered anew. A panel that
+  // holds the user's changes loses none unsaid.
+  virtual bool StaysAfter(Identified) { return false; }
 
   // Shows the newest data in the tables. Asks nothing.
   virtual void Refresh() {}

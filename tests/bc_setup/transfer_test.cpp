@@ -54,22 +54,47 @@ TEST_F(BCTransfer, TheWindowTakesThePlaceOfTheDiagnosticWindowAndUploadsWhatWasC
 }
 
 TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration) {
-  ConnectTo(TwoControllers);
-  OpenSetup(5);
-  for (const char* other : {"5 BC 2.00", "5 TGx 5.21"}) {
-    network->Unplug(5);
-    Elapse(300'000);
-    network->Replace(other);
-    network->Plug(5);
-    dialogs.asked.clear();
-    network->ForgetHeard();
-    Elapse(60'000);
-    ASSERT_EQ(dialogs.asked.size(), 1) << other;
-    EXPECT_TRUE(LastSaid().startsWith("Controller 05 was offline and may have been replaced."));
+  for (const char* other : {"5 BC 2.00", "5 BC 2.10", "5 TGx 5.21"}) {
+    const bool alike = QString(other) == "5 BC 2.00";  // a power cut, or one that can take the configuration
+    for (const bool noticed : {true, false}) {
+      ConnectTo(TwoControllers);
+      OpenSetup(5);
+      dialogs.asked.clear();
+      if (noticed) network->Unplug(5);
+      Elapse(300'000);
+      network->Replace(other);
+      network->Plug(5);
+      network->ForgetHeard();
+      if (noticed) Elapse(60'000);
+      EXPECT_EQ(dialogs.AskedTexts().filter("Controller 05 has been replaced").size(), noticed && !alike)
+          << other;
+      BeginUpload();
+      Elapse(30'000);
+      EXPECT_EQ(Told(5), alike ? "4/0 4/1 4/2 4/3 4/4 4/5 5/240" : "") << other;
+      EXPECT_TRUE(LastSaid().startsWith(
+          alike ? Completed : "Upload BC Configuration failed.\nReplaced by another device: Controller 05"))
+          << LastSaid().toStdString();
+      UnloadWindow(BCSetup);
+      UnloadWindow(Diagnostic);
+    }
   }
-  BeginUpload();
-  Elapse(30'000);
-  EXPECT_EQ(Told(5), "");
+}
+
+// Its blocks don't depend on its version.
+TEST_F(BCTransfer, AControllerThatTellsItsVersionLateOrNeverTakesItsConfigurationWithoutAFalseAlarm) {
+  for (const bool late : {true, false}) {
+    ConnectTo("3 TGx 5.21\n5 BC 2.00 ignores=192");
+    OpenSetup(5);
+    dialogs.asked.clear();
+    if (late) Device(5).ignoredQuestions = {};
+    Elapse(60'000);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+    BeginUpload();
+    Elapse(30'000);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed)) << late;
+    UnloadWindow(BCSetup);
+    UnloadWindow(Diagnostic);
+  }
 }
 
 TEST_F(BCTransfer, ANeighbourThatWasAwayStillHoldsItsUnitsAndIsAskedForThemAnew) {

@@ -81,7 +81,7 @@ TEST_F(BoardsTab, AChangeWaitsForAUnitThatIsBeingReset) {
 }
 
 // Nobody can tell that it is another one, and what the user doesn't change is its own.
-TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsNoConversionOfTheOneBefore) {
+TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsOnlyWhatTheUserHasChanged) {
   for (const bool changedBefore : {false, true}) {
     Open();
     if (changedBefore) Type(Box("txtGP3Conv(0)"), "1");
@@ -95,13 +95,14 @@ TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsNoConversionOfTheO
     dialogs.asked.clear();
     network->ForgetHeard();
     Elapse(30'000);
-    EXPECT_EQ(dialogs.asked.size(), changedBefore);
-    EXPECT_EQ(Text("txtGP3Conv(0)"), "7.7");
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+    EXPECT_EQ(Text("txtGP3Conv(0)"), changedBefore ? "1" : "7.7");
     Type(Box("txtGP1Conv(0)"), "2");
     ClickTab("status");
     Elapse(3000);
     EXPECT_EQ(Commands(1), Conversions);
     expected[3] = 20;
+    if (changedBefore) expected[2 + 80 + 1] = 10;
     EXPECT_EQ(Stored(1), expected);
     window.Get()->Unload();
   }

@@ -2,6 +2,8 @@
 #include "bus/line/frame_log.h"
 #include "bus/line/frame_parser.h"
 #include "bus/line/send.h"
+#include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "core/shared_state.h"
 #include "tests/bus/bus_support.h"
 
@@ -120,6 +122,26 @@ TEST_F(SendTest, OneFrameLeavesEachHalfSecondTheHighQueueFirst) {
   EXPECT_EQ(TakeSent(), (QStringList{"3:03/03", "1:03/01", "2:03/02"}));
   EXPECT_TRUE(FileText("log.txt").startsWith("\nAA 55 06 03 03 03 A1 B0 \nAA 55 06 A1 03 00 09 B3 "))
       << FileText("log.txt").toStdString();
+}
+
+// It hears nothing meanwhile. A lost question is asked again, but a command goes unheard without a word.
+TEST_F(SendTest, WhatIsMeantForAUnitThatStartsAnewWaitsAndACommandLonger) {
+  ConnectTo("5");
+  BusBusy.Hold();  // no polls
+  const Frame reset{5, 5, 0xF0}, question{5, 6, 0x86}, command{5, 8, 0xD0};
+  const struct {
+    QList<Frame> frames;
+    int seconds;  // until the first of them leaves
+  } cases[] = {{{question}, 9}, {{command, question}, 10}, {{question, command}, 10}};
+  for (const auto& [frames, seconds] : cases) {
+    Elapse(20'000);
+    sent.clear();
+    for (const Frame& frame : QList{reset} + frames) SendFrame(High, frame);
+    Elapse(15'000);
+    ASSERT_EQ(sent.size(), 1 + frames.size());
+    EXPECT_NEAR(sent[1].time - sent[0].time, seconds * 1000, 500);
+    for (int i = 0; i < frames.size(); ++i) EXPECT_EQ(sent[1 + i].frame, frames[i]) << "in their order";
+  }
 }
 
 TEST_F(SendTest, DroppedQuestionsLeaveTheCommandsThatWait) {

@@ -1,7 +1,9 @@
 // What the tool learns from what units say of themselves, and what it then asks.
 #include "bus/economizer_loop.h"
+#include "bus/line/send.h"
 #include "bus/polling/polling.h"
 #include "bus/router/follow_up.h"
+#include "core/orva_blocks.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "tests/bus/router_support.h"
@@ -54,31 +56,47 @@ TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion)
     Hear(Unit, 6, 0x05, Filled(72, 0x11));
     Hear(Unit, 1, 0x84, Hex("3002030455"));
     Hear(Unit, 2, 0x66, Hex("D000"));
-    QStringList returned;
-    const auto connection = QObject::connect(
-        &OnBus(), &BusEvents::UnitIdentified,
-        [&](Address unit, bool replaced) { returned << QString("%1 %2").arg(unit).arg(replaced); });
+    UnitPresent[Unit] = true;
+    ZoneReplyValues[Unit] = 9;
+    QList<std::pair<Address, Identified>> identified;
+    const auto connection =
+        QObject::connect(&OnBus(), &BusEvents::UnitIdentified, [&](Address unit, Identified news) {
+          identified.append({unit, news});
+        });
     if (otherType) Hear(Unit, 0, 0x30);
     Hear(Unit, 6, 0x40, "6.01");
-    EXPECT_EQ(returned, QStringList("12 1"));
+    EXPECT_EQ(identified.size(), otherType) << "its type may have changed too";
+    if (!otherType) Hear(Unit, 0, 0x50);
+    EXPECT_EQ(identified, (QList<std::pair<Address, Identified>>{{Unit, Identified::Replaced}}));
     EXPECT_EQ(GetDeviceType(Unit), otherType ? 0x30 : 0x50);
     EXPECT_EQ(GetVersionText(Unit), "6.01");
     EXPECT_FALSE(HasSentStatus(Unit));
     EXPECT_EQ(EquipmentConfigReply[Unit][1], 0);
     EXPECT_FALSE(GPBoardPresent[Unit]);
+    EXPECT_TRUE(UnitPresent[Unit] && ZoneReplyValues[Unit] == 9) << "it hangs where the other one hung";
     QObject::disconnect(connection);
   }
 }
 
-TEST_F(RouterUnits, AreNotDoubtedAfterAShortSilenceEvenWhenTheyHaveJustBeenReplaced) {
-  Elapse(60'000);
-  Hear(Unit, 0, 0x50);
-  for (const char* version : {"5.21", "6.01"}) {
-    Hear(Unit, 6, 0x40, version);
-    UnitStatusTable[Unit][NoResponseRow] = MissedPollsOfSilent + 1;
-    Elapse(5000);
+// On a poor line, some answers in a row get lost every few hours.
+TEST_F(RouterUnits, SayWhoTheyAreAfterEachSilenceAndLoseTheirBlocksOnlyAfterALongOne) {
+  const struct {
+    int missedPolls, seconds;
+    QStringList asked;
+    bool keepsBlocks;
+  } cases[] = {{MissedPollsOfSilent, 60, {}, true},
+               {MissedPollsOfSilent + 1, 5, {"12 2/90", "12 6/c0"}, true},
+               {MissedPollsOfSilent + 1, 60, {"12 2/90", "12 6/c0"}, false}};
+  for (const auto& [missedPolls, seconds, asked, keepsBlocks] : cases) {
+    Hear(Unit, 0, 0x50);
+    Hear(Unit, 6, 0x40, "5.21");
+    OrvaBlockReceived[Unit][5] = true;
+    UnitStatusTable[Unit][NoResponseRow] = static_cast<quint8>(missedPolls);
+    ClearQueues();
+    Elapse(seconds * 1000);
     Hear(Unit, 6, 0x05, Filled(72, 0x11));
-    EXPECT_EQ(Asked(), QStringList()) << version;
+    EXPECT_EQ(Asked(), asked) << missedPolls << " polls in " << seconds << " s";
+    EXPECT_EQ(OrvaBlockReceived[Unit][5], keepsBlocks);
   }
 }
 

@@ -354,7 +354,7 @@ TEST_F(LeftUndone, ASignalDoesNotResetAUnitThatIsLoadingItsDefaults) {
   Start();
   Open("Controller1", "orva");
   Choose(Diagnostic, "mnuFileAction(1)");
-  Elapse(600);
+  Elapse(3000);
   ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList{"4/76"}); });
   Signal();
 }

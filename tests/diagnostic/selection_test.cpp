@@ -6,6 +6,7 @@
 #include "bus/unit_commands.h"
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
+#include "core/unit_tables.h"
 #include "output_tests/remote_test.h"
 #include "platform/controls/lists.h"
 #include "tests/support/diagnostic_support.h"
@@ -110,13 +111,16 @@ TEST_F(DiagnosticTest, AResetIsCompleteOnlyNineSecondsAfterItHasLeft) {
   };
   keepTheBusBusy();
   qint64 leftAt = 0;
+  int missedPolls = 0;
   Timer watch(10, [&] {
+    missedPolls = std::max(missedPolls, GetNoResponseCount(1));
     if (!leftAt && !Commands(1).isEmpty()) leftAt = Clock::Milliseconds();
   });
   watch.SetEnabled(true);
   Choose(Diagnostic, ResetItem);
   EXPECT_EQ(Text("lblmsg"), "Resetting controllers complete.");
   EXPECT_NEAR(Clock::Milliseconds() - leftAt, 9000, 100);
+  EXPECT_LE(missedPolls, 1) << "it misses them for a good reason";
 
   keepTheBusBusy();
   Clock::After(1000, &ClearQueues);
@@ -253,6 +257,22 @@ TEST_F(DiagnosticTest, AReplacedUnitIsAskedForWhatItHasAndShownAsSoonAsItHasTold
     EXPECT_EQ(dialogs.AskedTexts(), QStringList()) << tab;
     window.Get()->Unload();
   }
+}
+
+// While another one is shown, the polls come round too seldom to miss it.
+TEST_F(DiagnosticTest, AUnitThatIsChosenIsAskedOnceWhoItIs) {
+  ConnectTo(Site);
+  OpenOn(1);
+  network->Replace("2 TGx 5.21");
+  network->ForgetHeard();
+  ClickNode("Controller2");
+  Elapse(10'000);
+  EXPECT_EQ(Text("lblunitinfo(1)") + ' ' + Text("lblunitinfo(4)"), "2 Gas/Electric RTU 5.21");
+  ClickNode("Controller3");
+  ClickNode("3Zone2");
+  Elapse(60'000);
+  for (const Frame& question : {Frame{3, 2, 0x90}, Frame{3, 6, 0xC0}})
+    EXPECT_EQ(network->Heard().count(question), 1);
 }
 
 TEST_F(DiagnosticTest, ALostLineClosesTheWindowAlsoWhenItIsBusy) {

@@ -57,23 +57,24 @@ TEST_P(ReplacedUnitTest, TellsAnewWhoItIsAndWhatItHolds) {
   }
 }
 
-// Also when the new board is of the same kind and nobody can tell the two apart.
-TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfTheBoardBefore) {
+// Technicians switch units off and on: that is no reason for a box.
+TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfAnotherKind) {
   const struct {
-    const char* other;
-    const char* said;
+    const char *other, *line;
+    QStringList boxes;
     bool canUpload;
-  } cases[] = {{"1 TGx 5.21", "was offline and may have been replaced", true},
-               {"1 TGx 6.01", "has been replaced", false}};
+  } cases[] = {
+      {"1 TGx 5.21", "The controller was offline. The parameters on the screen are from before", {}, true},
+      {"1 TGx 6.01", "", {"Controller 1 has been replaced."}, false}};
   for (const auto& each : cases) {
-    network->Replace("1 TGx 5.21");
-    Elapse(60'000);
+    SetUp();
     OpenTabOn(1);
     Apply(MaximumDamper, 55);
     dialogs.asked.clear();
     ExchangeFor(each.other);
-    ASSERT_EQ(dialogs.asked.size(), 1) << each.other;
-    EXPECT_TRUE(LastMessage().contains(each.said)) << LastMessage().toStdString();
+    EXPECT_TRUE(Text("lblmsg").startsWith(each.line)) << Text("lblmsg").toStdString();
+    ASSERT_EQ(dialogs.asked.size(), each.boxes.size()) << each.other;
+    for (const QString& box : each.boxes) EXPECT_TRUE(LastMessage().startsWith(box));
     EXPECT_EQ(Value(MaximumDamper.Byte()), "55");
 
     Upload();
@@ -84,27 +85,96 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfTheBoard
   }
 }
 
+TEST_P(ReplacedUnitTest, ThatHasAWholeFileAlreadyIsReadAnew) {
+  OpenTabOn(1);
+  Apply(MaximumDamper, 55);
+  SaveTo("own.dat");
+  LoadFrom("own.dat");
+  Upload();
+  ExchangeFor("1 TGx 5.21");
+  AwaitDownload();
+  ShowBlock(5);
+  EXPECT_NE(Value(MaximumDamper.Byte()), "55");
+}
+
 // On a poor line that happens every few hours.
 TEST_P(ReplacedUnitTest, IsNotSuspectedWhenAFewAnswersInARowAreLost) {
   OpenTabOn(1);
   Apply(MaximumDamper, 55);
+  const QString said = Text("lblmsg");
   network->Unplug(1);
   ASSERT_TRUE(WaitUntil([] { return IsOffline(1); }, 30'000));
   network->Plug(1);
   network->ForgetHeard();
   Elapse(30'000);
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  EXPECT_EQ(Text("lblmsg"), said);
   EXPECT_EQ(BlocksAsked(1), QList<int>());
   EXPECT_TRUE(UploadNoteStands());
 }
 
-TEST_P(ReplacedUnitTest, OfTheSameKindGetsNothingFromADialogThatWasOpenedBefore) {
+// A cable is moved to the next controller within seconds.
+TEST_P(ReplacedUnitTest, IsShownAlsoWhenItWasAwayForAFewPollsOnly) {
   OpenTabOn(1);
-  Click(Diagnostic, "cmdORVA(4)");
-  ExchangeFor("1 TGx 5.21");
-  Click("frmZVSaveParameters", "cmdOk");
-  EXPECT_TRUE(LastMessage().contains("may have been replaced")) << LastMessage().toStdString();
-  Click("frmZVSaveParameters", "cmdCancel");
-  Elapse(30'000);
-  EXPECT_EQ(Commands(1), QStringList());
+  network->Unplug(1);
+  ASSERT_TRUE(WaitUntil([] { return IsOffline(1); }, 30'000));
+  network->Replace("1 TGx 6.01");
+  network->Plug(1);
+  Elapse(10'000);
+  AwaitDownload();
+  EXPECT_TRUE(Text("lblunitinfo(4)").contains("6.01")) << Text("lblunitinfo(4)").toStdString();
+}
+
+TEST_P(ReplacedUnitTest, OfAnotherKindGetsNothingFromADialogThatWasOpenedBefore) {
+  const struct {
+    const char* other;
+    int blocks;
+    const char* said;
+  } cases[] = {{"1 TGx 6.01", 0,
+                "They have got none of the new parameters.\n\nReplaced by another device: Controller 01"},
+               {"1 TGx 5.21", 8, "Saving ORVA Parameters complete!"}};
+  for (const auto& [other, blocks, said] : cases) {
+    SetUp();
+    OpenTabOn(1);
+    Click(Diagnostic, "cmdORVA(4)");
+    ExchangeFor(other);
+    network->ForgetHeard();
+    Click("frmZVSaveParameters", "cmdOk");
+    Elapse(40'000);
+    EXPECT_EQ(Commands(1).size(), blocks) << other;
+    EXPECT_TRUE(LastMessage().contains(said)) << LastMessage().toStdString();
+    window.Get()->Unload();
+  }
+}
+
+// Between two polls nobody misses a unit, and with several of them, that is minutes.
+TEST_F(OrvaTabTest, WhoeverHasTakenAnAddressUnnoticedGetsNothingThatWasMeantForTheOneBefore) {
+  ConnectTo("1 TGx 5.21\n2 TGx 5.21\n3 TGx 5.21\n4 TGx 5.21\n5 TGx 5.21");
+  OpenTabOn(1);
+  for (const char* other : {"1 TGx 6.01", "2 TCx 5.21", "3 BC 2.00"}) network->Replace(other);
+  network->Unplug(4);
+  Upload(AllThatFit);
+  EXPECT_EQ(Commands(1) + Commands(2) + Commands(3) + Commands(4), QStringList());
+  EXPECT_EQ(Commands(5).size(), 8);
+  EXPECT_TRUE(
+      LastMessage().contains("\n\nOffline: Controller 04\nReplaced by another device: Controller 01, "
+                             "Controller 02, Controller 03\n\n"))
+      << LastMessage().toStdString();
+}
+
+TEST_F(OrvaTabTest, NorDoesItLoadItsFactoryDefaults) {
+  for (const char* other : {"1 TGx 6.01", "1 BC 2.00", ""}) {
+    ConnectTo("1 TGx 5.21\n2 TGx 5.21");
+    OpenTabOn(1);
+    Apply(MaximumDamper, 55);
+    dialogs.asked.clear();
+    *other ? network->Replace(other) : network->Unplug(1);
+    Choose(Diagnostic, LoadDefaults);
+    Elapse(15'000);
+    EXPECT_EQ(Commands(1), QStringList()) << other;
+    EXPECT_EQ(dialogs.AskedTexts().filter("Controller 1 was not told to load its factory defaults.").size(),
+              1);
+    EXPECT_EQ(Value(MaximumDamper.Byte()), "55") << "the user's changes are still there";
+    window.Get()->Unload();
+  }
 }

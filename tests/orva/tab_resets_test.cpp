@@ -97,7 +97,7 @@ TEST_F(OrvaResetsTest, FactoryDefaultsAreReadAnewSoThatNoOldByteGoesBack) {
   EXPECT_EQ(Commands(1), QStringList());
 
   Choose(Diagnostic, LoadDefaults);
-  EXPECT_TRUE(OrvaChanged[1]);
+  ASSERT_TRUE(WaitUntil([] { return OrvaChanged[1]; }, 5000));
   EXPECT_EQ(List().count(), 0);
   EXPECT_FALSE(Find(Diagnostic, "mnuFileAction").isEnabled());
   Elapse(20'000);
@@ -109,8 +109,9 @@ TEST_F(OrvaResetsTest, FactoryDefaultsAreReadAnewSoThatNoOldByteGoesBack) {
 }
 
 TEST_F(OrvaResetsTest, OnlyTheUnitThatWasToldEndsTheWaitForItsDefaults) {
-  network->Unplug(1);
   Choose(Diagnostic, LoadDefaults);
+  ASSERT_TRUE(WaitUntil([] { return OrvaChanged[1]; }, 5000));
+  network->Unplug(1);
   Elapse(5000);
   network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::DefaultsLoaded, 2});
   Elapse(54'000);
@@ -144,7 +145,7 @@ TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
 TEST_F(OrvaResetsTest, AUnitThatCannotTellOfItsDefaultsHasNotRefusedThem) {
   network->At<Controller>(1)->refusedCommands = {{0x4B, 0x46}};
   Choose(Diagnostic, LoadDefaults);
-  Elapse(3000);
+  Elapse(5000);
   EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed"));
   EXPECT_EQ(dialogs.AskedTexts().count("Command not found."), 1);
   ClickTab("status");

@@ -175,7 +175,7 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
 
 TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
   ConnectTo("5 BC 2.00");
-  UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
+  UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}, .endsAtFailure = true};
   for (const int block : {0, 1})
     plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, QByteArray(27, 0))});
   plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
@@ -250,57 +250,66 @@ struct Target {
   const char* name;
   Address receiver;
   int blocks;
-  const char* question;  // group, command and data
+  const char* questions;  // group, command and data of each
   Address behindUnit = 0;
 };
 
+constexpr const char* Identity = "02/90,06/c0";
+
 class UploadRoads : public UploadTest {
  protected:
-  QStringList HeardAfterBlocks(const Target& target) {
-    QStringList heard;
+  // The questions, and a "|" for each block.
+  QString Heard(const Target& target) {
+    QString heard;
     for (const Frame& frame : network->HeardBy(target.receiver)) {
-      if (frame.group != GroupBusControl)
-        heard << (QString::asprintf("%02x/%02x ", frame.group, frame.command) + frame.data.toHex()).trimmed();
+      const QString text = QString::asprintf("%02x/%02x ", frame.group, frame.command) + frame.data.toHex();
+      heard += IsQuestion(frame) ? text.trimmed() + ' ' : "|";
     }
-    return heard.mid(target.blocks);
+    return heard;
   }
-  QString UploadTo(const Target& target, int lostAnswers) {
+  // Some answers are lost when the target has got so many blocks.
+  QString UploadTo(const Target& target, int lostAnswers, int afterBlocks) {
     Open(NewParameters(target.device()));
-    network->faults.swallowed = lostAnswers;
     Click(Dialog, "cmdOk");
+    AwaitCommands(target.receiver, afterBlocks);
+    network->faults.swallowed = lostAnswers;
     return Failures();
   }
   void TryAliveAndDead(const QList<Target>& targets) {
     StopPolls();
     for (const Target& target : targets) {
       SCOPED_TRACE(target.name);
-      for (const int lost : {0, 2}) {
-        EXPECT_EQ(UploadTo(target, lost), "");
-        EXPECT_EQ(HeardAfterBlocks(target), QStringList(1 + lost, target.question));
-      }
+      const QString first = QString(target.questions).section(',', 0, 0) + ' ', blocks(target.blocks, '|'),
+                    all = QString(target.questions).replace(',', ' ') + ' ';
+      EXPECT_EQ(UploadTo(target, 0, 0), "");
+      EXPECT_EQ(Heard(target), all + blocks + all);
+      EXPECT_EQ(UploadTo(target, 2, 0), "");
+      EXPECT_EQ(Heard(target), first + first + all + blocks + all);
+      EXPECT_EQ(UploadTo(target, 2, target.blocks), "");
+      EXPECT_EQ(Heard(target), all + blocks + first + first + all);
       if (target.behindUnit) {
         network->At<RooftopUnit>(target.receiver)->zoneDevices.erase(target.behindUnit);
       } else {
         network->Unplug(target.receiver);
       }
-      EXPECT_EQ(UploadTo(target, 0), QString("Offline: ") + target.name);
-      EXPECT_EQ(HeardAfterBlocks(target), QStringList(3, target.question));
+      EXPECT_EQ(UploadTo(target, 0, 0), QString("Offline: ") + target.name);
+      EXPECT_EQ(Heard(target), first + first + first) << "it gets no block";
       EXPECT_FALSE(ownerServed);
     }
   }
 };
 
-TEST_F(UploadRoads, ATargetIsServedOnlyWhenItAnswersAfterItsLastBlock) {
+TEST_F(UploadRoads, ATargetIsCalledBeforeItsFirstBlockAndAfterItsLast) {
   ConnectTo(
       "1 THx 2.99\n 2 NTC 1.05\n 3 THx 5.21 zones=2-3\n 32 TGx 5.21 sensor\n 40 TGx 5.21 relayed-sensor");
   TryAliveAndDead({
-      {[] { return OrvaDevice::Controller(1); }, "Controller 01", 1, 4, "06/80"},
-      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, "06/86"},
+      {[] { return OrvaDevice::Controller(1); }, "Controller 01", 1, 4, Identity},
+      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, Identity},
       {[] { return OrvaDevice::SensorOf(3, 2); }, "Controller 3 - CSZ 3", 3, 1, "c0/70 63e086", 99},
       {[] { return OrvaDevice::ZoneLinkOf(3); }, "ZL 3", 3, 2, "c0/70 b0c042", 176},
       {[] { return OrvaDevice::SensorOf(32, 0); }, "Controller 32 - CS 1", 97, 1, "e0/86"},
       {[] { return OrvaDevice::SensorOf(40, 8); }, "Controller 40 - CS 1", 40, 1, "c0/70 69e086", 105},
-      {[] { return OrvaDevice::Controller(40); }, "Controller 40", 40, 8, "06/86"},
+      {[] { return OrvaDevice::Controller(40); }, "Controller 40", 40, 8, Identity},
   });
 }
 
@@ -309,7 +318,7 @@ TEST_F(UploadRoads, TheSameBehindANetworkController) {
   TryAliveAndDead({
       {[] { return OrvaDevice::SensorOf(1, 3); }, "Controller 1 - CSZ 4", 100, 1, "e0/86"},
       {[] { return OrvaDevice::SensorOf(2, 1); }, "Controller 2 - CS 1", 98, 1, "e0/86"},
-      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, "06/86"},
+      {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, Identity},
   });
   Open(NewParameters(OrvaDevice::ZoneLinkOf(1)));
   network->Unplug(176);
@@ -387,7 +396,7 @@ TEST_F(UploadTest, AUnitThatIsReplacedBeforeItsTurnGetsNoBlock) {
   UploadToAll();
   network->Replace("3 TGx 6.01");
   network->Plug(3);
-  EXPECT_EQ(Failures(), "Offline: Controller 03");
+  EXPECT_EQ(Failures(), "Replaced by another device: Controller 03");
   EXPECT_EQ(Told(3), "");
   EXPECT_TRUE(Has(1, 5, 5) && Has(2, 5, 5));
 }

@@ -126,6 +126,19 @@ TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) 
   EXPECT_EQ(dialogs.asked.size(), 0);
 }
 
+TEST_F(GivingBack, NobodyWaitsForAUnitThatWasReplacedOnItsWayIntoTheTest) {
+  ConnectTo(TestSite);
+  OpenOn(2);
+  network->Unplug(2);
+  ClickTab("test");
+  Elapse(60'000);
+  EXPECT_EQ(window.Get()->cursor().shape(), Qt::WaitCursor);
+  network->Replace("2 TGx 6.01");
+  network->Plug(2);
+  Elapse(30'000);
+  EXPECT_EQ(window.Get()->cursor().shape(), Qt::ArrowCursor);
+}
+
 TEST_F(GivingBack, ALaterTestGivesBackWhatTheUnitHasThen) {
   OpenTest(2);
   ClickTab("status");

@@ -1,4 +1,5 @@
 // The two tests of a rooftop controller: what each control sends, and what the interlocks stop.
+#include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "output_tests/rooftop/rooftop_screen.h"
 #include "output_tests/switches.h"
@@ -97,6 +98,43 @@ TEST_F(TestTab, AUnitThatStartsAnewIsPutIntoTestAsSoonAsItListens) {
   Elapse(15'000);
   EXPECT_EQ(ModeOf(2), RemoteTest);
   EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
+}
+
+// These go by its parameter blocks, which count as not read when it has been silent for so long.
+TEST_F(TestTab, AfterALongSilenceOrALostAnswerAUnitCanBeTestedAsBefore) {
+  const QStringList controls{"cmdOutputTest(13)", "hscrDACTest(0)", "hscrDACTest(1)", "optTestMGV(0)",
+                             "optTestMGV(1)"};
+  const auto expectAllOn = [&](const char* when) {
+    Elapse(20'000);
+    for (const QString& control : controls)
+      EXPECT_TRUE(IsOn(control)) << when << ' ' << control.toStdString();
+    EXPECT_EQ(window.Get()->cursor().shape(), Qt::ArrowCursor);
+  };
+  const auto goAway = [this] {
+    network->Unplug(1);
+    Elapse(60'000);
+    network->Plug(1);
+  };
+  OpenTest(1);
+  expectAllOn("at first");
+  goAway();
+  expectAllOn("after a cable was off");
+  ClickTab("status");
+  Elapse(10'000);
+  goAway();
+  ASSERT_TRUE(WaitUntil([] { return !IsOffline(1); }, 10'000));
+  ClickTab("test");
+  expectAllOn("opened on a unit that has just come back");
+
+  window.Get()->Unload();
+  ConnectTo(TestSite);
+  OpenOn(1);
+  ForgetOrvaBlocks(1);
+  Unit(1).refusedReads = {{5, Controller::NoAnswer}, {7, Controller::NoAnswer}};
+  ClickTab("test");
+  Elapse(4000);
+  Unit(1).refusedReads = {};
+  expectAllOn("after lost answers");
 }
 
 TEST_F(TestTab, EveryOutputFollowsItsButton) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "bus/line/connect.h"
+#include "bus/questions.h"
 #include "simulator/building_controller.h"
 #include "simulator/rooftop_unit.h"
 #include "simulator/shipped_networks.h"

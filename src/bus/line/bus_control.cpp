@@ -6,6 +6,7 @@
 #include "bus/line/line_display.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "core/shared_state.h"
 #include "platform/message_box.h"
 #include "platform/program/program_end.h"

@@ -9,6 +9,7 @@
 #include "bus/line/connect.h"
 #include "bus/line/frame_log.h"
 #include "bus/line/line.h"
+#include "bus/questions.h"
 #include "bus/router/sensor_owner.h"
 #include "core/shared_state.h"
 #include "platform/message_box.h"

@@ -1,5 +1,6 @@
 #include "bus/polling/identity.h"
 
+#include <optional>
 #include <utility>
 
 #include "bus/bus_events.h"
@@ -11,57 +12,71 @@
 
 namespace {
 
-struct Doubt {
+struct Untold {
   bool type = false, version = false;
-  bool replaced = false;  // it has told another one
-  bool IsOpen() const { return type || version; }
+  std::optional<Identified> news = {};  // when it has told both
 };
-ToldByUnits<Doubt> doubts;
+ToldByUnits<Untold> untold;
 
 // Nobody exchanges a board in less. On a poor line, the answers of a few polls in a row get lost now and
 // then.
 constexpr int TimeToExchange = 30'000;
 PerUnit<qint64> lastHeard;  // whoever has the address
 
-void ForgetReplaced(Address unit, const QByteArray& reply) {
+void AskAtOnce(Address unit) {
+  for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);
+}
+
+// The one reply doesn't tell whether the other one has changed too.
+void ForgetReplaced(Address unit, qsizetype told) {
   const int type = GetDeviceType(unit);
-  Doubt doubt = doubts[unit];
-  doubt.replaced = true;
   ForgetDevice(unit);
-  doubts[unit] = doubt;
-  if (reply.size() == VersionKnown) StoreStatusReply(unit, QByteArray(1, static_cast<char>(type)));
+  StoreStatusReply(unit, QByteArray(1, static_cast<char>(type)));
+  untold[unit] = {
+      .type = told != DeviceTypeKnown, .version = told != VersionKnown, .news = Identified::Replaced};
+  AskAtOnce(unit);
 }
 
 }  // namespace
 
-bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !doubts[unit].IsOpen(); }
+bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !untold[unit].news; }
+
+void AskAnewWhoItIs(Address unit) {
+  untold[unit].type = true;
+  untold[unit].version = IsVersionKnown(unit);
+}
 
 void NoteHeard(Address unit) {
   const bool wasOffline = IsOffline(unit);
   UnitStatusTable[unit][NoResponseRow] = 0;
   const qint64 now = Clock::Milliseconds(), silence = now - std::exchange(lastHeard[unit], now);
-  if (!IsIdentityKnown(unit) || !wasOffline || silence < TimeToExchange) return;
-  doubts[unit] = {.type = true, .version = true};
-  ForgetOrvaBlocks(unit);
-  for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);
+  if (!wasOffline || GetDeviceType(unit) == 0) return;
+  if (silence >= TimeToExchange && IsVersionKnown(unit)) {
+    untold[unit].news = Identified::Returned;
+    ForgetOrvaBlocks(unit);
+  }
+  AskAnewWhoItIs(unit);
+  AskAtOnce(unit);
 }
 
 void StoreReplyOf(Address unit, const QByteArray& reply) {
-  const bool knownBefore = IsIdentityKnown(unit);
+  const bool knownBefore = IsVersionKnown(unit);
   const QByteArray known = KnownIdentity(unit, reply.size());
-  if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply);
+  if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply.size());
   StoreStatusReply(unit, reply);
 
-  Doubt& doubt = doubts[unit];
-  if (reply.size() == DeviceTypeKnown) doubt.type = false;
-  if (reply.size() == VersionKnown) doubt.version = false;
-  if (!IsIdentityKnown(unit) || (knownBefore && !doubt.replaced)) return;
-  emit OnBus().UnitIdentified(unit, std::exchange(doubt.replaced, false));
+  Untold& left = untold[unit];
+  if (reply.size() == DeviceTypeKnown) left.type = false;
+  if (reply.size() == VersionKnown) left.version = false;
+  if (!IsVersionKnown(unit)) return;
+  if (!knownBefore && !left.news) left.news = Identified::FirstTime;
+  if (left.type || left.version) return;
+  if (const auto news = std::exchange(left.news, {})) emit OnBus().UnitIdentified(unit, *news);
 }
 
 QList<Frame> IdentityQuestions(Address unit) {
   QList<Frame> questions;
-  if (doubts[unit].type) questions << Frame{unit, GroupBusControl, BusControl::AskIdentity};
-  if (doubts[unit].version) questions << Frame{unit, GroupStatusRequest, StatusRequest::AskVersion};
+  if (untold[unit].type) questions << Frame{unit, GroupBusControl, BusControl::AskIdentity};
+  if (untold[unit].version) questions << Frame{unit, GroupStatusRequest, StatusRequest::AskVersion};
   return questions;
 }

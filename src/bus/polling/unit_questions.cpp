@@ -58,13 +58,14 @@ QList<Frame> StatusOrZones(Address unit) {
 
 QList<Frame> NextQuestions(Address unit) {
   if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
-  const Frame askVersion = Ask(unit, GroupStatusRequest, StatusRequest::AskVersion);
-  if (!IsVersionKnown(unit)) return {askVersion};
-  if (!IsTypeKnown(GetDeviceType(unit))) {
-    ReportUnknownType(unit);
-    return {askVersion};
+  QList<Frame> questions = IdentityQuestions(unit);
+  const bool isTypeKnown = IsTypeKnown(GetDeviceType(unit));
+  if (IsVersionKnown(unit) && !isTypeKnown) ReportUnknownType(unit);
+  if (!IsVersionKnown(unit) || !isTypeKnown) {
+    const Frame askVersion = Ask(unit, GroupStatusRequest, StatusRequest::AskVersion);
+    return questions.contains(askVersion) ? questions : questions << askVersion;
   }
-  QList<Frame> questions = IdentityQuestions(unit) + StatusOrZones(unit);
+  questions += StatusOrZones(unit);
   if (WantsBoardList(unit)) {
     ++asked[unit].boardList;
     questions.append(Ask(unit, GroupBusControl, BusControl::AskBoards));

@@ -1,4 +1,5 @@
 // Parameter blocks, and what units answer when they can't read or write one.
+#include "bus/questions.h"
 #include "bus/router/routes.h"
 #include "core/orva_blocks.h"
 #include "platform/message_box.h"

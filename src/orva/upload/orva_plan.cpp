@@ -1,6 +1,5 @@
 #include "orva/upload/orva_plan.h"
 
-#include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
 #include "core/orva_blocks.h"
 
@@ -70,20 +69,9 @@ QList<UploadStep> StepsFor(const WorkingSet& set, const OrvaDevice& target, cons
   return {{0, SensorParametersFrame(sensor, set.Block(SensorBlock)), 50, Uploading, TimeForSensor}};
 }
 
-// A zone link has no status of its own; one that takes parameters also tells them.
-Frame QuestionFor(const OrvaDevice& target) {
-  if (target.IsController()) return StatusQuestion(target.unit);
-  if (target.kind == OrvaDevice::Sensor) return StatusQuestion(SensorInSlot(target.unit, target.zoneSlot));
-  return FrameFor(ZoneLinkOf(target.unit), GroupNetworkService, NetworkService::AskZoneLink);
-}
-
-void AddPass(UploadPlan& plan, const WorkingSet& set, const QList<OrvaDevice>& targets, const Pass& pass) {
-  for (int target = 0; target < targets.size(); ++target) {
-    for (UploadStep step : StepsFor(set, targets[target], pass)) {
-      step.target = target;
-      plan.steps.append(step);
-    }
-  }
+void AddPass(UploadPlan& plan, const WorkingSet& set, const Pass& pass) {
+  for (int target = 0; target < plan.targets.size(); ++target)
+    plan.Add(target, StepsFor(set, plan.targets[target].device, pass));
 }
 
 }  // namespace
@@ -94,11 +82,9 @@ Frame SensorParametersFrame(const ZoneContact& sensor, const QByteArray& paramet
 
 UploadPlan PlanOrvaUpload(const WorkingSet& set, const QList<OrvaDevice>& targets, UploadAs as) {
   UploadPlan plan;
-  for (const OrvaDevice& target : targets) plan.targets << UploadTargetName(target);
-  AddPass(plan, set, targets, ServicePass);
+  for (const OrvaDevice& target : targets) plan.targets.append({UploadTargetName(target), target});
+  AddPass(plan, set, ServicePass);
   if (as == UploadAs::ServiceAndFactory && set.Owner().kind == OrvaDevice::Rooftop)
-    AddPass(plan, set, targets, FactoryPass);
-  for (int target = 0; target < targets.size(); ++target)
-    plan.AddQuestion(target, QuestionFor(targets[target]));
+    AddPass(plan, set, FactoryPass);
   return plan;
 }

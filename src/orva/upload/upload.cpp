@@ -3,7 +3,9 @@
 #include "bus/bus_events.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
+#include "bus/zone_commands.h"
 #include "core/unit_tables.h"
+#include "orva/upload/upload_targets.h"
 
 namespace {
 
@@ -17,13 +19,12 @@ bool IsRefusal(const Frame& reply) {
   return IsParameterError(reply) || (IsAboutBlocks(reply) && reply.command == OrvaBlock::NotReady);
 }
 
-bool HasMissedPolls(Address unit) { return GetNoResponseCount(unit) > 1; }
-
 constexpr struct {
   UploadResult::Failure failure;
   const char* text;
 } FailureTexts[] = {{UploadResult::Refused, "Refused by the device"},
                     {UploadResult::Offline, "Offline"},
+                    {UploadResult::Replaced, "Replaced by another device"},
                     {UploadResult::NotSent, "Could not be sent"},
                     {UploadResult::LinkLost, "The connection was lost"},
                     {UploadResult::Stopped, "The upload was cut short"}};
@@ -47,16 +48,13 @@ QString UploadResult::FailureText() const {
 
 Upload::Upload(QObject* parent) : QObject(parent), tick_(TickPeriod, [this] { OnTick(); }) {
   connect(&OnBus(), &BusEvents::FrameHeard, this, &Upload::OnFrameHeard);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
-    if (replaced) Spare(unit);
-  });
 }
 
 void Upload::Start(const UploadPlan& plan) {
   if (IsRunning()) return;
   plan_ = plan;
   result_ = {};
-  for (const QString& name : plan.targets) result_.targets.append({name});
+  for (const UploadTarget& target : plan.targets) result_.targets.append({target.name});
   begun_ = 0;
   receipt_.reset();
   nextStepAt_ = endAt_ = 0;
@@ -76,7 +74,7 @@ void Upload::OnTick() {
   }
   if (call_ && call_->IsRunning()) return;
   if (call_ && call_->Result() == RollCall::NotAsked) return Abandon(UploadResult::NotSent);
-  NoteSilence();
+  NoteAbsence();
   if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
   if (now < nextStepAt_) return;
   if (begun_ < plan_.steps.size()) {
@@ -89,14 +87,10 @@ void Upload::OnTick() {
 void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
   stepBeganAt_ = Clock::Milliseconds();
+  if (IsSpared(step.target)) return;
   nextStepAt_ = stepBeganAt_ + step.pause;
-  if (step.Asks()) {
-    const bool hasFailed = result_.targets[step.target].failure != UploadResult::None;
-    if (!hasFailed && (!step.onlyInDoubt || HasMissedPolls(step.frame->receiver)))
-      call_.emplace().Start(*step.frame);
-  } else if (step.frame) {
-    receipt_ = SendFrame(High, *step.frame);
-  }
+  if (step.calls) Call(plan_.targets[step.target].device);
+  if (step.frame) receipt_ = SendFrame(High, *step.frame);
   emit StepBegan(step, static_cast<int>(100 * (begun_ - 1) / plan_.steps.size()));
 }
 
@@ -120,28 +114,38 @@ void Upload::OnFrameHeard(const Frame& frame) {
   if (!IsRunning() || !IsRefusal(Unwrapped(frame))) return;
   for (qsizetype i = begun_ - (FrameStillWaits() ? 2 : 1); i >= 0; --i) {
     const UploadStep& step = plan_.steps[i];
-    if (step.frame && !step.Asks() && step.frame->receiver == frame.sender)
-      return Note(step.target, UploadResult::Refused);
+    if (step.frame && step.frame->receiver == frame.sender) return Note(step.target, UploadResult::Refused);
   }
 }
 
-// An upload to a whole site takes half an hour. The blocks that are left mean something else to the new unit.
-void Upload::Spare(Address unit) {
-  for (qsizetype i = begun_; i < plan_.steps.size(); ++i) {
-    UploadStep& step = plan_.steps[i];
-    if (!step.frame || step.frame->receiver != unit || !IsAboutBlocks(*step.frame)) continue;
-    step.frame.reset();
-    Note(step.target, UploadResult::Offline);
+// A zone link has no status of its own; one that takes parameters also tells them.
+void Upload::Call(const OrvaDevice& target) {
+  call_.emplace();
+  if (target.kind == OrvaDevice::Sensor) {
+    call_->Start(StatusQuestion(SensorInSlot(target.unit, target.zoneSlot)));
+  } else if (target.kind == OrvaDevice::ZoneLink) {
+    call_->Start(FrameFor(ZoneLinkOf(target.unit), GroupNetworkService, NetworkService::AskZoneLink));
+  } else {
+    call_->AskWhoItIs(target.unit);
   }
 }
 
-// The question finds a target that is gone; the polls find one that was gone for a part of its turn.
-void Upload::NoteSilence() {
+bool Upload::IsSpared(int target) const {
+  const UploadResult::Target& result = result_.targets[target];
+  return result.failure != UploadResult::None &&
+         (!result.gotFrame || IsReplaced(plan_.targets[target].device));
+}
+
+// The calls find a target that is gone; the polls find one that was gone for a part of its turn. Of a unit
+// that never tells its version they ask nothing else.
+void Upload::NoteAbsence() {
   if (begun_ == 0) return;
   const UploadStep& step = plan_.steps[begun_ - 1];
+  const Address polled = step.frame ? step.frame->receiver : 0;
   const bool silent =
-      call_ ? call_->Result() == RollCall::Silent : step.frame && IsOffline(step.frame->receiver);
+      call_ ? call_->Result() == RollCall::Silent : IsVersionKnown(polled) && IsOffline(polled);
   if (silent) Note(step.target, UploadResult::Offline);
+  if (IsReplaced(plan_.targets[step.target].device)) Note(step.target, UploadResult::Replaced);
   call_.reset();
 }
 

@@ -1,5 +1,6 @@
 // Runs the plan of an upload and says of each target what became of it. It doesn't go by acknowledgements: a
-// target is served when all its frames have left, it has refused none, and it has answered its question.
+// target is served when all its frames have left, it has refused none, and it has answered the calls before
+// and behind them. One that isn't there gets nothing, nor does another one in its place.
 #pragma once
 
 #include <QObject>
@@ -10,7 +11,7 @@
 #include "platform/timer.h"
 
 struct UploadResult {
-  enum Failure { None, Refused, Offline, NotSent, LinkLost, Stopped };
+  enum Failure { None, Refused, Offline, Replaced, NotSent, LinkLost, Stopped };
   struct Target {
     QString name;
     bool gotFrame = false;   // so its parameters may have changed, also when it failed
@@ -44,8 +45,9 @@ class Upload : public QObject {
   void BeginStep();
   bool FrameStillWaits();
   void OnFrameHeard(const Frame& frame);
-  void Spare(Address unit);
-  void NoteSilence();
+  void Call(const OrvaDevice& target);
+  bool IsSpared(int target) const;
+  void NoteAbsence();
   void Note(int target, UploadResult::Failure failure);
   void Abandon(UploadResult::Failure failure);
   void Finish();
@@ -54,7 +56,7 @@ class Upload : public QObject {
   UploadResult result_;
   qsizetype begun_ = 0;             // of the steps
   std::optional<Receipt> receipt_;  // of the last step's frame, until it has left or was dropped
-  std::optional<RollCall> call_;    // of the last step's question, until its outcome is noted
+  std::optional<RollCall> call_;    // of the last step, until its outcome is noted
   qint64 stepBeganAt_ = 0, nextStepAt_ = 0, endAt_ = 0;
   Timer tick_;
 };

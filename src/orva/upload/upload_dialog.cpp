@@ -1,6 +1,5 @@
 #include "orva/upload/upload_dialog.h"
 
-#include "bus/bus_events.h"
 #include "bus/left_undone.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
@@ -20,8 +19,13 @@ QString SuccessText(bool toControllers) {
 }
 
 QString FailureText(const UploadResult& result, bool toControllers) {
-  QString text = "The upload failed for these devices. They may hold only a part of the new parameters.\n\n" +
-                 result.FailureText();
+  const bool begun = std::ranges::any_of(result.targets, [](const UploadResult::Target& target) {
+    return target.gotFrame && target.failure != UploadResult::None;
+  });
+  QString text = "The upload failed for these devices. " +
+                 QString(begun ? "They may hold only a part of the new parameters."
+                               : "They have got none of the new parameters.") +
+                 "\n\n" + result.FailureText();
   if (std::ranges::count(result.targets, UploadResult::None, &UploadResult::Target::failure))
     text += "\n\nThe parameters were sent to all other devices that you selected.";
   if (toControllers)
@@ -57,9 +61,6 @@ UploadDialog::UploadDialog(const WorkingSet& set)
   connect(cmdCancel_, &QPushButton::clicked, this, [this] { Unload(); });
   connect(&upload_, &Upload::StepBegan, this, &UploadDialog::ShowStep);
   connect(&upload_, &Upload::Finished, this, &UploadDialog::End);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit) {
-    if (unit == set_.Owner().unit) ownerWasAway_ = set_.Owner().IsController();
-  });
   SetCancelButton(cmdCancel_);
 }
 
@@ -98,15 +99,6 @@ void UploadDialog::Begin() {
                                     MessageIcon::None, Buttons::YesNo);
     if (!IsLoaded()) return;
     chkFactory_->setChecked(sure == Answer::Yes);
-  }
-  // Another one of the same kind has parameters of its own.
-  const auto gone = std::ranges::find_if(targets_, [this](const OrvaDevice& target) {
-    return !IsStillThere(target) || (ownerWasAway_ && IsSameDevice(target, set_.Owner()));
-  });
-  if (gone != targets_.end()) {
-    ShowMessage(UploadTargetName(*gone) + " may have been replaced. Please close this window and try again.",
-                OrvaUploadTitle);
-    return;
   }
   const UploadAs as = chkFactory_->isChecked() ? UploadAs::ServiceAndFactory : UploadAs::Service;
   ShowRunning(true);

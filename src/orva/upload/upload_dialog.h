@@ -41,7 +41,6 @@ class UploadDialog : public Window {
   const WorkingSet set_;
   const QList<OrvaDevice> candidates_;  // one for each line of the list
   QList<OrvaDevice> targets_;
-  bool ownerWasAway_ = false;  // since the dialog was opened
   Upload upload_;
   Timer tmrUploadProgress_;
 

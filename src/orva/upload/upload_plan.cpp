@@ -1,11 +1,15 @@
 #include "orva/upload/upload_plan.h"
 
-// Polls that were missed long ago say nothing about today's blocks: an answer ahead of them clears the count.
-void UploadPlan::AddQuestion(int target, const Frame& question) {
-  QList<qsizetype> places;
-  for (qsizetype i = 0; i < steps.size(); ++i)
-    if (steps[i].target == target) places << i;
-  const UploadStep first = steps[places.first()], last = steps[places.last()];
-  steps.insert(places.last() + 1, {target, question, last.percent, last.caption, 0});
-  steps.insert(places.first(), {target, question, 0, first.caption, 0, true});
+void UploadPlan::Add(int target, const QList<UploadStep>& blocks) {
+  UploadStep first = blocks.first(), last = blocks.last();
+  for (UploadStep* call : {&first, &last}) {
+    call->frame.reset();
+    call->pause = 0;
+    call->calls = true;
+  }
+  first.percent = 0;
+  for (UploadStep step : QList{first} + blocks + QList{last}) {
+    step.target = target;
+    steps << step;
+  }
 }

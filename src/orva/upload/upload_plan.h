@@ -1,37 +1,39 @@
 // What an upload sends, to whom and at what pace. It holds its own bytes: nothing changes it while it runs.
 //
-//   UploadPlan plan{.targets = {"Controller 05"}, .endsAtFailure = true};
-//   plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, bytes)});
-//   plan.AddQuestion(0, StatusQuestion(5));
+//   UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}, .endsAtFailure = true};
+//   plan.Add(0, {{.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, bytes)}});
 #pragma once
 
-#include <QStringList>
 #include <optional>
 
 #include "bus/messages.h"
-#include "core/orva_number.h"
+#include "orva/values/orva_device.h"
 
 inline constexpr int TimeToStoreBlock = 2000;
 
-// The frame is sent, the progress is told, and the pause follows. A question must be answered first.
+// The frame is sent, the progress is told, and the pause follows.
 struct UploadStep {
   int target = 0;  // its place in the plan's targets
   std::optional<Frame> frame = {};
   int percent = 0;
   QString caption = {};
   int pause = TimeToStoreBlock;
-  bool onlyInDoubt = false;  // a question for a receiver that has missed its polls
+  bool calls = false;  // in place of a frame: the target must say that it is there, a controller who it is
+};
 
-  bool Asks() const { return frame && IsQuestion(*frame); }
+struct UploadTarget {
+  QString name;       // as the user knows it
+  OrvaDevice device;  // a controller as it was when its blocks were made
 };
 
 struct UploadPlan {
-  QStringList targets = {};  // as the user knows them
+  QList<UploadTarget> targets = {};
   QList<UploadStep> steps = {};
   bool endsAtFailure = false;  // else a failure is noted and the other frames go all the same
 
-  // When all blocks of the target are in the plan: what it must answer behind them to count as served.
-  void AddQuestion(int target, const Frame& question);
+  // Between two calls. The first keeps the blocks from any other device, the second tells whether they came
+  // to somebody.
+  void Add(int target, const QList<UploadStep>& blocks);
 };
 
 // The parameters and behind them their sum plus 1, by which a device knows that they came whole.

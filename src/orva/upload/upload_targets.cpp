@@ -6,6 +6,10 @@
 
 namespace {
 
+bool IsBehindUnit(const OrvaDevice& device) {
+  return device.kind == OrvaDevice::Sensor || device.kind == OrvaDevice::ZoneLink;
+}
+
 bool ListsNumberedZones(Address unit) { return ZonesOf(unit, AsListed) == Zones::Numbered; }
 
 QList<OrvaDevice> SensorsOf(Address unit) {
@@ -45,15 +49,15 @@ bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other) {
   return one.kind == other.kind && one.unit == other.unit && one.zoneSlot == other.zoneSlot;
 }
 
-bool IsStillThere(const OrvaDevice& device) {
-  return !device.IsController() || OrvaDevice::Controller(device.unit) == device;
+bool IsReplaced(const OrvaDevice& device) {
+  return !IsBehindUnit(device) && OrvaDevice::Controller(device.unit) != device;
 }
 
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner) {
   QList<OrvaDevice> devices;
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) devices << CandidatesAt(unit, owner);
   devices.removeIf([&](const OrvaDevice& device) { return IsSameDevice(device, owner); });
-  if (IsStillThere(owner)) devices << owner;
+  if (!IsReplaced(owner)) devices << owner;
   std::ranges::sort(devices, {},
                     [](const OrvaDevice& device) { return std::pair(device.unit, device.zoneSlot); });
   return devices;

@@ -6,8 +6,9 @@
 // The devices of the network in which the owner's parameters mean the same. The owner is among them, unless
 // it isn't there any more.
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner);
-// No controller of another type or version has its address now, nor one that hasn't told them yet.
-bool IsStillThere(const OrvaDevice& device);
+// By what it has told last. Of a controller, also a building controller: another type or version has its
+// address now, or nobody knows which.
+bool IsReplaced(const OrvaDevice& device);
 bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other);  // whatever it has told of itself since
 
 QString UploadTargetName(const OrvaDevice& device);  // "Controller 07", "Controller 3 - CSZ 2", "ZL 3"

@@ -1,6 +1,5 @@
 #include "orva/values/orva_device.h"
 
-#include "bus/polling/identity.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -41,7 +40,7 @@ OrvaDevice OrvaDevice::Controller(Address unit) {
   return {IsVRXType(type)   ? Rooftop
           : type == NTCType ? Thermostat
                             : None,
-          type, IsIdentityKnown(unit) ? GetVersionText(unit) : " ", unit};
+          type, IsVersionKnown(unit) ? GetVersionText(unit) : " ", unit};
 }
 
 OrvaDevice OrvaDevice::SensorOf(Address unit, int zoneSlot) {

@@ -3,6 +3,7 @@
 #include "bus/bus_events.h"
 #include "bus/polling/polling.h"
 #include "bus/unit_commands.h"
+#include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "orva/values/stored_parameters.h"
 #include "output_tests/mode_change.h"
@@ -32,6 +33,7 @@ class RooftopPage : public TestPage {
 
   void ConnectButtons();
   void AskForMissing();
+  void OnIdentified(Address sender, Identified news);
   void EnterTestMode(int mode);
   Receipt SendModeStep(const Frame& frame);
   void OnStatus();
@@ -46,6 +48,7 @@ class RooftopPage : public TestPage {
   RooftopBars bars_{*this, state_};
   ModeChange mode_{unit_, [this](const Frame& frame) { return SendModeStep(frame); }};
   QSet<QString> switchedOn_;
+  int timesAsked_ = 0;  // for what is missing
   Receipt statusQuestion_;
   Timer tmrTestPoll_{5000, [this] { OnPollTick(); }};
   Timer tmrTestUpdate_{2000, [this] { OnUpdateTick(); }};
@@ -57,6 +60,7 @@ RooftopPage::RooftopPage(DevicePanel& panel, Address unit) : TestPage(panel, Roo
   connect(&OnBus(), &BusEvents::OutputTestArrived, this, [this](Address sender) {
     if (sender == unit_) bars_.OnAirSetpoints();
   });
+  connect(&OnBus(), &BusEvents::UnitIdentified, this, &RooftopPage::OnIdentified);
   AskForMissing();
   EnterTestMode(RemoteTest);
   tmrTestPoll_.SetEnabled(true);
@@ -87,11 +91,24 @@ void RooftopPage::ConnectButtons() {
   });
 }
 
+// Twice at most: one that has no such block says so in a box each time.
 void RooftopPage::AskForMissing() {
+  if (timesAsked_ == 2) return;
+  QList<Frame> questions;
   for (const int block : BlocksForTest(unit_)) {
-    if (!HasStoredBlock(unit_, block)) mode_.AskFirst({BlockQuestion(unit_, block)});
+    if (!HasStoredBlock(unit_, block)) questions << BlockQuestion(unit_, block);
   }
-  mode_.AskFirst({CommandFor(unit_, GroupUnitTest, UnitTest::AskEquipment)});
+  if (timesAsked_ == 0 || !HasToldEquipment(unit_))
+    questions << CommandFor(unit_, GroupUnitTest, UnitTest::AskEquipment);
+  ++timesAsked_;
+  mode_.Ask(questions);
+}
+
+// What its parameter blocks say is known only now, or has been forgotten.
+void RooftopPage::OnIdentified(Address sender, Identified news) {
+  if (sender != unit_ || news == Identified::Replaced) return;
+  timesAsked_ = 0;
+  AskForMissing();
 }
 
 void RooftopPage::EnterTestMode(int mode) {
@@ -127,6 +144,7 @@ void RooftopPage::OnUpdateTick() {
 }
 
 void RooftopPage::OnPollTick() {
+  if (mode_.IsSent()) AskForMissing();
   if (!OtherMasterActive && !statusQuestion_.Waits()) statusQuestion_ = Send(StatusQuestion(unit_));
 }
 

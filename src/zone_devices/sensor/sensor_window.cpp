@@ -117,7 +117,7 @@ void SensorWindow::BeginUpload() {
   beingSent_ = form_.Set();
   ShowOwnUpload(true);
   UploadPlan plan = PlanOrvaUpload(beingSent_, {beingSent_.Owner()});
-  plan.targets = {"Comfort Sensor " + head_.address};  // it has no controller to be named after
+  plan.targets.first().name = "Comfort Sensor " + head_.address;  // it has no controller to be named after
   ownUpload_.Start(plan);
 }
 

@@ -1,6 +1,7 @@
 #include "zone_devices/zone_link/air_balancing.h"
 
 #include "bus/bus_events.h"
+#include "bus/questions.h"
 #include "bus/zone_commands.h"
 #include "core/status_accessors.h"
 #include "orva/upload/upload_targets.h"

@@ -5,6 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
+#include "bus/questions.h"
 #include "bus/zone_commands.h"
 #include "core/unit_zones.h"
 #include "core/zone_tables.h"

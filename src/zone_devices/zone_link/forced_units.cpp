@@ -39,8 +39,8 @@ class Records : public QObject {
     connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
       if (IsSeenReleased(unit, of[unit])) of[unit].statusIsForced = false;
     });
-    connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, bool replaced) {
-      if (!replaced) return;
+    connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
+      if (news != Identified::Replaced) return;
       of[unit] = {.keptIsRead = true};
       ForgetForcedInputs(unit);
     });
