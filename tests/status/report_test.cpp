@@ -1,6 +1,7 @@
 // The status reports, line by line: what paper and file say of each kind of unit.
 #include "status/report/status_report.h"
 
+#include "core/device_types.h"
 #include "core/shared_state.h"
 #include "core/zone_tables.h"
 #include "tests/status/status_support.h"
@@ -63,23 +64,28 @@ TEST(StatusReport, TellsWhatRunsTheUnit) {
   }
 }
 
-// Behind a network controller the unit's own word on its zones doesn't count.
-TEST(StatusReport, TellsOfTheSensorsThatTheTabShowsBehindANetworkController) {
+// There a unit may not know of its sensors, and the controller's list tells of them.
+TEST(StatusReport, TellsOfTheSensorsBehindANetworkController) {
   NetworkControllerMaster = true;
-  constexpr int OtherZone = 2;
-  ZonePresent[Unit][Slot] = ZonePresent[Unit][OtherZone] = true;
+  constexpr int Zone3 = 2;
+  const QString numbered = "COMFORT SENSOR (CS) - Zone 3|COMFORT SENSOR (CS) - Zone 9";
   const struct {
-    int mode;
-    const char* sensors;
-  } cases[] = {{16, "COMFORT SENSOR (CS)"},
-               {129, "COMFORT SENSOR (CS) - Zone 3|COMFORT SENSOR (CS) - Zone 9"}};
+    int mode, zoneConfig;
+    bool sensors;
+    QString headings;
+  } cases[] = {
+      {16, 0, false, "ZONE SENSOR"},        {128, 0, false, "ZONE SENSOR"}, {131, 0, false, "ZONE SENSOR"},
+      {16, 0, true, "COMFORT SENSOR (CS)"}, {129, 0, true, numbered},       {129, 0x23, true, numbered},
+      {RemoteTest, 0x23, true, numbered},
+  };
   for (const ReportFor reader : {ReportFor::Printer, ReportFor::File}) {
-    for (const auto& [mode, sensors] : cases) {
-      StoreUnit(Unit, {Gas, "4.11", {{Mode, mode}}});
+    for (const auto& each : cases) {
+      StoreUnit(Unit, {Gas, "4.11", {{Mode, each.mode}, {ZoneConfig, each.zoneConfig}}});
+      ZonePresent[Unit][Slot] = ZonePresent[Unit][Zone3] = each.sensors;
       QStringList headings;
       for (const QString& line : StatusReport(reader, Unit, 0).Text())
         if (line.contains("SENSOR (CS)") || line.contains("ZONE SENSOR")) headings << line.simplified();
-      EXPECT_EQ(headings.join('|'), sensors) << mode;
+      EXPECT_EQ(headings.join('|'), each.headings) << each.mode << ' ' << each.zoneConfig;
     }
   }
 }

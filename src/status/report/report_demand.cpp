@@ -88,12 +88,13 @@ void WriteOwnSensor(ReportWriter& report, bool isNTC) {
   WriteSensor(report, slot, 0, {all, all || report.OnPaper()});
 }
 
-// The unit tells itself. Behind a network controller it doesn't, and the Status tab's rule holds.
+// The unit tells itself. Behind a network controller it may not know, and then the controller's list counts.
 Zones ZonesInReport(Address unit) {
-  if (NetworkControllerMaster) return ZonesOf(unit, AsOnStatusTab);
   const int config = GetZoneDeviceConfig(unit);
   if (config & ZoneLinkBit) return Zones::Numbered;
-  return config & OwnSensorBit ? Zones::OwnSensor : Zones::None;
+  if (config & OwnSensorBit) return Zones::OwnSensor;
+  if (!NetworkControllerMaster || PresentSlots(unit).isEmpty()) return Zones::None;
+  return ZonesOf(unit, AsOnStatusTab);
 }
 
 }  // namespace
