@@ -28,11 +28,13 @@ StatusPanel::StatusPanel(QWidget* parent)
   });
   connect(&download_, &Download::Answered, this, [this](const Frame& question) {
     if (question.group == GroupUnitTest) equipmentTold_ = true;
+    refusalHeard_ = false;
   });
   connect(&download_, &Download::Finished, this, &StatusPanel::CompleteIfAllIsThere);
   // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
   // other parts empty.
-  connect(&download_, &Download::TimedOut, this, [this] {
+  connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
+    if (std::exchange(refusalHeard_, false) && IsAboutBlocks(question)) refused_ << question;
     if (waiting_) emit Said({});
     SetWaiting(false);
     download_.Skip();
@@ -42,7 +44,8 @@ StatusPanel::StatusPanel(QWidget* parent)
     if (unit == unit_ && !download_.IsRunning()) AskForMissing();
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (frame.sender == unit_ && IsParameterError(frame)) refused_ = true;
+    const bool toUs = frame.sender == unit_ && frame.receiver == OwnAddress && download_.IsRunning();
+    if (toUs && IsParameterError(frame)) refusalHeard_ = true;
   });
 }
 
@@ -54,19 +57,20 @@ std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arri
 void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
-  complete_ = equipmentTold_ = refused_ = false;
+  complete_ = equipmentTold_ = refusalHeard_ = false;
+  refused_.clear();
   Refresh();
   AskForMissing();
   SetWaiting(download_.IsRunning());
 }
 
-// The screens read more than the status bytes.
+// The screens read more than the status bytes. A block that came without being filled leaves its rows empty.
 QList<Frame> StatusPanel::Missing() const {
   const int type = GetDeviceType(unit_);
   const bool rooftop = type != BCType && type != NTCType;
   QList<Frame> questions;
   const auto need = [&](int block) {
-    if (!HasOrvaBlock(unit_, block)) questions << BlockQuestion(unit_, block);
+    if (!OrvaBlockReceived[unit_][block]) questions << BlockQuestion(unit_, block);
   };
   if (type == NTCType) need(BlockA3);
   if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) need(InputsBlock);
@@ -77,10 +81,11 @@ QList<Frame> StatusPanel::Missing() const {
 }
 
 void StatusPanel::AskForMissing() {
-  const QList<Frame> missing = Missing();
+  QList<Frame> missing = Missing();
   if (missing.isEmpty()) return CompleteIfAllIsThere();
   if (std::exchange(complete_, false)) emit Said({});
-  if (!refused_ && IsIdentityKnown(unit_)) download_.Start(missing);
+  missing.removeIf([this](const Frame& question) { return refused_.contains(question); });
+  if (IsIdentityKnown(unit_)) download_.Start(missing);
 }
 
 void StatusPanel::CompleteIfAllIsThere() {

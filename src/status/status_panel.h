@@ -35,7 +35,8 @@ class StatusPanel : public DevicePanel {
   bool waiting_ = false;
   bool complete_ = false;       // as the message line says
   bool equipmentTold_ = false;  // since the tab was opened on the unit
-  bool refused_ = false;        // the unit has said that it can't tell something
+  bool refusalHeard_ = false;   // of the question that is being asked
+  QList<Frame> refused_;        // each brought a box, which mustn't come again and again
   Download download_;
 
   struct Layout {

@@ -145,13 +145,60 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
   }
 }
 
+TEST_F(StatusPanelTest, ABlockThatIsNotFilledCountsAsTold) {
+  constexpr int Filled = 27;
+  const std::tuple<Address, int, const char*> rows[] = {
+      {5, 5, "lblSensors(3)"}, {5, 8, "lbxFan(0)"}, {9, 5, "lbxFan(0)"}};
+  for (const auto& [unit, block, control] : rows) {
+    QByteArray& sent = network.At<Controller>(unit)->blocks[block];
+    const char filled = std::exchange(sent[Filled], 0);
+    ForgetOrvaBlocks(unit);
+    for (const char* visit : {"first visit", "second visit"}) {
+      said.clear();
+      panel.Enter({unit, 0}, Arrival::ByTab);
+      Elapse(5000);
+      EXPECT_FALSE(waiting) << visit;
+      EXPECT_EQ(said.last(), "Status data processing complete.") << visit;
+      Asked(unit);
+      Elapse(60'000);
+      EXPECT_EQ(Asked(unit), QStringList()) << visit;
+      EXPECT_EQ(Text(control), "") << visit;
+      panel.Leave(Departure::AnotherDevice, unit);
+    }
+    sent[Filled] = filled;
+    ForgetOrvaBlocks(unit);
+    panel.Enter({unit, 0}, Arrival::ByTab);
+    Elapse(9000);
+    EXPECT_NE(Text(control), "") << "what is forgotten is asked for again";
+    panel.Leave(Departure::AnotherDevice, unit);
+  }
+}
+
 // Such as block 5 of a unit that has none: it says so in a box, which must not come again and again.
-TEST_F(StatusPanelTest, WhatAUnitRefusesIsNotAskedForAgain) {
-  network.At<Controller>(5)->refusedReads = {{5, OrvaBlock::BlockNotFound}};
+TEST_F(StatusPanelTest, OnlyWhatAUnitRefusesIsNotAskedForAgain) {
+  auto& refused = network.At<Controller>(5)->refusedReads;
+  refused = {{5, OrvaBlock::BlockNotFound}, {8, Controller::NoAnswer}};
   panel.Enter({5, 0}, Arrival::ByTab);
   Elapse(120'000);
+  refused.remove(8);
+  Elapse(25'000);
+  panel.Refresh();
+  EXPECT_NE(Text("lbxFan(0)"), "") << "that answer was only lost";
   EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Block 5 not found."});
   EXPECT_EQ(said.last(), "");
+}
+
+TEST_F(StatusPanelTest, WhatAUnitRefusesAnotherMasterIsStillAskedFor) {
+  constexpr Address OtherMaster = 130;
+  auto& refused = network.At<Controller>(5)->refusedReads;
+  refused = {{5, Controller::NoAnswer}};
+  panel.Enter({5, 0}, Arrival::ByTab);
+  network.Say({OtherMaster, GroupOrvaBlock, OrvaBlock::BlockNotFound, 5, Hex("05")});
+  Elapse(20'000);
+  refused.clear();
+  Elapse(25'000);
+  EXPECT_NE(Text("lblSensors(3)"), "");
+  EXPECT_EQ(said.last(), "Status data processing complete.");
 }
 
 TEST_F(StatusPanelTest, ThermostatAndBuildingControllerHaveTheirOwnScreens) {
