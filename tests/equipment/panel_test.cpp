@@ -123,7 +123,7 @@ TEST_F(EquipmentTabTest, OnlyOldSoftwareMayLackBlock6) {
   EXPECT_EQ(Visit(9), "E1456");
   EXPECT_EQ(Text("lblmsg"), Complete);
   EXPECT_EQ(Text("lblEquip(31)"), "") << "the control mode stands in that block";
-  EXPECT_TRUE(OffersStaging());
+  EXPECT_FALSE(OffersStaging()) << "so do the zone sensor's stages";
   Visit(2);
   EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
   EXPECT_FALSE(OffersStaging());

@@ -205,6 +205,11 @@ TEST_F(EquipmentScreenTest, StagingButtonsOfARooftopUnit) {
     OrvaBlockReceived[Unit][6] = false;
     EXPECT_EQ(Buttons(), buttons) << version;
   }
+  Store(Gas, "2.99");
+  UnitStatusTable[Unit][27] = ZoneSensor;
+  EXPECT_EQ(Buttons(), "+ --");
+  OrvaBlockReceived[Unit][6] = false;
+  EXPECT_EQ(Buttons(), "- --") << "the zone sensor's diagram would be empty";
 }
 
 TEST_F(EquipmentScreenTest, AThermostatControlBorrowsTheRows) {
