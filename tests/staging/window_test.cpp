@@ -84,6 +84,20 @@ TEST_F(StagingWindowTest, TheThermostatsTextsWaitForTheUnitsOwnAnswer) {
   EXPECT_EQ(FindWindow(Thermostat)->cursor().shape(), Qt::ArrowCursor);
 }
 
+TEST_F(StagingWindowTest, WhatAUnitRefusesIsAskedForOnce) {
+  const std::tuple<Address, int, int, QString> cases[] = {{2, 3, 0, Sensor}, {3, 5, 1, Thermostat}};
+  for (const auto& [unit, block, button, name] : cases) {
+    Visit(unit);
+    network->At<Controller>(unit)->refusedReads = {{block, OrvaBlock::ReadWriteError}};
+    dialogs.asked.clear();
+    Press(button);
+    Elapse(60'000);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Error in reading/writing the ORVA Block."});
+    EXPECT_EQ(FindWindow(name)->cursor().shape(), Qt::ArrowCursor);
+    Click(name, "cmdBack");
+  }
+}
+
 TEST_F(StagingWindowTest, ALateBlockOpensNoWindow) {
   Visit(3);
   network->faults.extraDelay = 2500;
