@@ -3,6 +3,7 @@
 
 #include "core/device_types.h"
 #include "core/shared_state.h"
+#include "core/status_accessors.h"
 #include "core/zone_tables.h"
 #include "tests/status/status_support.h"
 #include "tests/support/support.h"
@@ -64,7 +65,7 @@ TEST(StatusReport, TellsWhatRunsTheUnit) {
   }
 }
 
-// There a unit may not know of its sensors, and the controller's list tells of them.
+// There a unit may not know of its sensors, but the controller does.
 TEST(StatusReport, TellsOfTheSensorsBehindANetworkController) {
   NetworkControllerMaster = true;
   constexpr int Zone3 = 2;
@@ -74,8 +75,13 @@ TEST(StatusReport, TellsOfTheSensorsBehindANetworkController) {
     bool sensors;
     QString headings;
   } cases[] = {
-      {16, 0, false, "ZONE SENSOR"},        {128, 0, false, "ZONE SENSOR"}, {131, 0, false, "ZONE SENSOR"},
-      {16, 0, true, "COMFORT SENSOR (CS)"}, {129, 0, true, numbered},       {129, 0x23, true, numbered},
+      {16, 0, false, "ZONE SENSOR"},
+      {128, 0, false, "ZONE SENSOR"},
+      {131, 0, false, "ZONE SENSOR"},
+      {16, 0, true, "COMFORT SENSOR (CS)"},
+      {129, 0, true, numbered},
+      {129, 0x23, true, numbered},
+      {129, OwnSensorBit, true, numbered},
       {RemoteTest, 0x23, true, numbered},
   };
   for (const ReportFor reader : {ReportFor::Printer, ReportFor::File}) {

@@ -88,13 +88,12 @@ void WriteOwnSensor(ReportWriter& report, bool isNTC) {
   WriteSensor(report, slot, 0, {all, all || report.OnPaper()});
 }
 
-// The unit tells itself. Behind a network controller it may not know, and then the controller's list counts.
+// The unit tells itself. Behind a network controller it may not know of its sensors, but the controller does.
 Zones ZonesInReport(Address unit) {
   const int config = GetZoneDeviceConfig(unit);
   if (config & ZoneLinkBit) return Zones::Numbered;
-  if (config & OwnSensorBit) return Zones::OwnSensor;
-  if (!NetworkControllerMaster || PresentSlots(unit).isEmpty()) return Zones::None;
-  return ZonesOf(unit, AsOnStatusTab);
+  if (NetworkControllerMaster && !PresentSlots(unit).isEmpty()) return ZonesOf(unit, AsOnStatusTab);
+  return config & OwnSensorBit ? Zones::OwnSensor : Zones::None;
 }
 
 }  // namespace
