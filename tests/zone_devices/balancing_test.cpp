@@ -330,6 +330,16 @@ TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteStaysOutOfAnotherThatGetsAName) {
   EXPECT_EQ(Told(3), QStringList("01/2e 41"));
 }
 
+TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteOutlastsAVisitToAnother) {
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
+  ConnectTo(ControlledSite);
+  NetworkName = "New_Network_AutoPoll";
+  Elapse(30'000);
+  OpenTab();
+  EXPECT_EQ(Box(4), "Normal");
+  EXPECT_EQ(Kept("NetworkFromLastPoll"), "3:2:194:?");
+}
+
 TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
   WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
   ConnectTo(ControlledSite);
