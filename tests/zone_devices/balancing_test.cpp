@@ -18,8 +18,8 @@ class Balancing : public ZoneDeviceTest {
  protected:
   enum Mode { Normal, Minimum, Maximum };
 
-  void OpenTab() {
-    OpenSetup("ZL3");
+  void OpenTab(const QString& node = "ZL3") {
+    OpenSetup(node);
     ChooseTab(2);
     ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
   }
@@ -216,6 +216,147 @@ TEST_F(Balancing, AZoneThatMissedTwoModesIsTakenOutOfTheFirst) {
   EXPECT_TRUE(WaitUntil([this] { return Sensor(3, 101).status.At(GetZoneModeCode.byte) == 1; }, 60'000));
 }
 
+// One command is for the zones of all units behind a network controller, and the comfort sensors of units
+// without zones hear it too.
+class BalancingOfAllUnits : public Balancing {
+ protected:
+  void SetUp() override {
+    ConnectTo("3 THx 5.21 zones=2,5\n9 TGx 6.01 sensor\n12 THx 5.21 zones=7\n176 Master 1.00\n");
+    Elapse(60'000);
+    OpenTab();
+  }
+  ComfortSensor& Zone(Address sensor) const { return *network->At<ComfortSensor>(sensor); }
+  int ModeOf(Address sensor) const { return Zone(sensor).status.At(GetZoneModeCode.byte); }
+  void SetModes(const QList<Address>& sensors, int mode) const {
+    for (const Address sensor : sensors) Zone(sensor).SetMode(mode);
+  }
+  void ExpectNamedAtTheEnd(const QString& units) {
+    dialogs.asked.clear();
+    ExpectProgramEnd([this, units] {
+      const QString said = dialogs.AskedTexts().join('|');
+      EXPECT_EQ(said.section('\n', 0, 0),
+                units.isEmpty() ? "" : "Air balancing may still be in force: " + units + '.');
+    });
+    ShutDownProgram();
+  }
+};
+
+TEST_F(BalancingOfAllUnits, AZoneOfAnyUnitThatMissedNormalIsToldAgain) {
+  for (const Address deaf : {98, 103, 105}) {
+    SCOPED_TRACE(deaf);
+    ChangeTo(Maximum, 60'000);
+    network->ForgetHeard();
+    Zone(deaf).dead = true;
+    ChangeTo(Normal, 300'000);
+    EXPECT_EQ(Told(96), QStringList("08/01"));
+    Zone(deaf).dead = false;
+    Elapse(120'000);
+    EXPECT_EQ(ModeOf(deaf), 1);
+    EXPECT_EQ(Told(96), QStringList(2, "08/01"));
+    EXPECT_EQ(Told(3).size(), 1) << "its unit has heard it";
+  }
+}
+
+TEST_F(BalancingOfAllUnits, ThatOfAnotherUnitWhichStaysHeldIsNamed) {
+  ChangeTo(Maximum, 60'000);
+  Timer stubborn(100, [this] { Zone(103).SetMode(17); });
+  stubborn.SetEnabled(true);
+  ChangeTo(Normal, 300'000);
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01", "08/01", "08/01"}));
+  ExpectNamedAtTheEnd("Controller 12");
+}
+
+// A zone died before Normal. It comes back while somebody else purges, and so tells nothing until that is
+// over.
+TEST_F(BalancingOfAllUnits, WhatSomebodyElseTellsTheZonesLaterIsNotEnded) {
+  ChangeTo(Maximum, 60'000);
+  Zone(98).dead = true;
+  ChangeTo(Normal, 3'600'000);
+  network->ForgetHeard();
+  SetModes({101, 103, 105}, 17);
+  Elapse(120'000);
+  Zone(98).dead = false;
+  Elapse(120'000);
+  EXPECT_EQ(Told(96), QStringList());
+  EXPECT_EQ(Box(4), "Normal");
+  SetModes({101, 103, 105}, 1);
+  Elapse(120'000);
+  EXPECT_EQ(ModeOf(98), 1);
+  EXPECT_EQ(Told(96), QStringList("08/01"));
+}
+
+TEST_F(BalancingOfAllUnits, APurgeOfTheSiteIsNoBalancingThatIsLeft) {
+  ChangeTo(Maximum, 60'000);
+  Zone(98).dead = true;
+  ChangeTo(Normal, 3'600'000);
+  SetModes({98, 101, 103, 105}, 17);
+  Zone(98).dead = false;  // by the same power cut, say
+  Elapse(120'000);
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+  ExpectNamedAtTheEnd("");
+}
+
+// The unit that is shown is polled more often than the others.
+TEST_F(Balancing, APurgeThatHasJustBegunIsNotEndedForAZoneThatComesBackWithIt) {
+  ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n176 Master 1.00\n");
+  OpenTab();
+  ChangeTo(Maximum, 60'000);
+  Sensor(3, 98).dead = true;
+  ChangeTo(Normal, 600'000);
+  Sensor(3, 98).dead = false;
+  Sensor(12, 103).SetMode(17);
+  Elapse(120'000);
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+}
+
+TEST_F(BalancingOfAllUnits, NorIsAZoneThatPurgedByItselfBefore) {
+  Timer purge(100, [this] { Zone(103).SetMode(17); });
+  purge.SetEnabled(true);
+  Elapse(60'000);
+  ChangeTo(Maximum, 60'000);
+  ChangeTo(Normal, 300'000);
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+  ExpectNamedAtTheEnd("");
+}
+
+TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceTheyHaveObeyed) {
+  SetModes({98, 101, 103, 105}, 17);
+  Elapse(60'000);
+  ChangeTo(Minimum, 60'000);
+  Zone(103).dead = true;
+  ChangeTo(Normal, 60'000);
+  Zone(103).dead = false;
+  Elapse(60'000);
+  EXPECT_EQ(ModeOf(103), 1);
+}
+
+// The dampers of both are released by the second one's Normal, but the first one is still forced to run.
+TEST_F(BalancingOfAllUnits, OfTwoUnitsThatWereBalancedTheOneWithoutNormalIsNamed) {
+  ChangeTo(Maximum, 60'000);
+  CloseSetup();
+  OpenTab("ZL12");
+  ChangeTo(Maximum, 60'000);
+  ChangeTo(Normal, 60'000);
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/11", "08/01"}));
+  ExpectNamedAtTheEnd("Controller 3");
+}
+
+TEST_F(BalancingOfAllUnits, AZoneThatDiedInOneDoesNotSpoilTheNext) {
+  ChangeTo(Maximum, 60'000);
+  Zone(98).dead = true;
+  ChangeTo(Normal, 60'000);
+  CloseSetup();
+  OpenTab("ZL12");
+  ChangeTo(Maximum, 60'000);
+  Zone(101).dead = true;
+  ChangeTo(Normal, 60'000);
+  Zone(101).dead = false;
+  Elapse(60'000);
+  EXPECT_EQ(ModeOf(101), 1);
+  ChangeTo(Maximum, 60'000);
+  ExpectNamedAtTheEnd("Controller 12");
+}
+
 // Unit, mode and inputs, as the next start finds them.
 QString Kept(const QString& network = "Plant2") { return ReadSetting("Balancing/" + network).toString(); }
 
@@ -231,6 +372,16 @@ TEST_F(Balancing, ModeAndInputsAreKeptFromBeforeTheFirstCommandUntilNormalHasLef
   EXPECT_EQ(Kept(), QString("3:1:%1").arg(own));
   Elapse(10'000);
   EXPECT_EQ(Kept(), "");
+}
+
+TEST_F(Balancing, TheyAreKeptAsLongAsAZoneStaysHeld) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ChangeTo(Maximum, 60'000);
+  Timer stubborn(100, [this] { Sensor(3, 98).SetMode(17); });
+  stubborn.SetEnabled(true);
+  ChangeTo(Normal, 300'000);
+  EXPECT_TRUE(Kept().startsWith("3:2:"));
 }
 
 TEST_F(Balancing, WhatAFullDiskDoesNotKeepIsSaid) {

@@ -1,11 +1,13 @@
 #include "zone_devices/zone_link/air_balancing.h"
 
 #include "bus/bus_events.h"
+#include "bus/left_undone.h"
 #include "bus/questions.h"
 #include "bus/zone_commands.h"
 #include "core/status_accessors.h"
 #include "orva/upload/upload_targets.h"
-#include "zone_devices/zone_link/balanced_units.h"
+#include "zone_devices/zone_link/balanced_links.h"
+#include "zone_devices/zone_link/balanced_zones.h"
 #include "zone_devices/zone_link/forced_units.h"
 
 namespace {
@@ -17,6 +19,13 @@ constexpr char MinimumParameter = 9, MaximumParameter = 10;
 
 // Halves go down.
 char DamperByte(int percent) { return static_cast<char>((percent * 255 + 49) / 100); }
+
+QString LeftInBalancing() {
+  const QList<Address> units = UnitsWithHeldLinks() + UnitsWithHeldZones();
+  if (units.isEmpty()) return {};
+  return "Air balancing may still be in force: " + ControllerNames(units) +
+         ".\nTo end it, connect again and click Normal on the zone link's Air Balancing tab.";
+}
 
 }  // namespace
 
@@ -30,8 +39,9 @@ bool AirBalancing::IsPossible() const {
 }
 
 void AirBalancing::Begin() {
+  AskAtEnd(&LeftInBalancing);
   if (!IsRelayed()) {
-    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteDampersTold(link_, *kept);
+    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteZonesLeft(link_.unit, *kept);
   }
   stateAwaited_ = true;
   AskAgain();
@@ -68,7 +78,7 @@ DamperMode AirBalancing::Mode() const {
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   if (IsChanging()) return;
   const DamperMode held = mode == DamperMode::Normal ? Mode() : mode;
-  if (held != DamperMode::Normal) NoteDampersTold(link_, held);
+  if (held != DamperMode::Normal) NoteTold(held);
   const Frame command = DamperCommand(link_, mode, state_);
   if (IsRelayed()) {
     steps_ = {{command, TimeForCommand, mode}, {StateQuestion(link_), TimeForState}};
@@ -83,9 +93,13 @@ void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   tick_.Restart();
 }
 
+void AirBalancing::NoteTold(DamperMode mode, const Receipt& command) const {
+  IsRelayed() ? NoteLinkTold(link_, mode, command) : NoteZonesTold(link_.unit, mode, command);
+}
+
 Receipt AirBalancing::Send(const Step& step) const {
   const Receipt receipt = SendFrame(High, step.frame);
-  if (step.mode) NoteDampersTold(link_, *step.mode, receipt);
+  if (step.mode) NoteTold(*step.mode, receipt);
   return receipt;
 }
 

@@ -42,6 +42,7 @@ class AirBalancing : public QObject {
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
   ZoneContact Zone(int slot) const;
+  void NoteTold(DamperMode mode, const Receipt& command = {}) const;
   Receipt Send(const Step& step) const;
   void TakeStep();
   void OnTick();

@@ -3,9 +3,12 @@
 #include "bus/zone_commands.h"
 #include "core/unit_zones.h"
 #include "core/zone_tables.h"
+#include "output_tests/expected_state.h"
+#include "platform/clock.h"
 
 namespace {
 
+constexpr int TimeToObey = 9000;
 constexpr Address AllZones = FirstZoneDevice - 1;
 
 // Where the zone link's state tells how its two inputs and two relays are being tested.
@@ -18,6 +21,14 @@ QList<int> ZonesThatReport(Address unit) {
   zones.removeIf([unit](int slot) { return !HasZoneReported(unit, slot); });
   return zones;
 }
+
+DamperMode ReportedMode(Address unit, int slot) {
+  const int reported = GetZoneModeCode(unit, slot);
+  if (reported == ZoneModeFor(DamperMode::Minimum)) return DamperMode::Minimum;
+  return reported == ZoneModeFor(DamperMode::Maximum) ? DamperMode::Maximum : DamperMode::Normal;
+}
+
+bool HadTimeToObey(const Receipt& command) { return TellsOf(Clock::Milliseconds(), command, TimeToObey); }
 
 Frame StateQuestion(const ZoneContact& link) {
   return FrameFor(link, GroupNetworkService, NetworkService::AskZoneLinkData);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "bus/line/frame.h"
+#include "bus/line/receipt.h"
 #include "core/shared_state.h"
 #include "core/zone_contact.h"
 
@@ -15,6 +16,12 @@ constexpr int ZoneModeFor(DamperMode mode) {
 
 // By their slots. A zone that has been dead since the connect isn't among them.
 QList<int> ZonesThatReport(Address unit);
+DamperMode ReportedMode(Address unit, int slot);  // a purge is a Maximum too
+
+// A Normal can be lost: it is repeated for whoever reports to be held in spite of it. Who does so right after
+// the command may not have got to it yet.
+inline constexpr int MostRepeats = 2;
+bool HadTimeToObey(const Receipt& command);
 
 Frame StateQuestion(const ZoneContact& link);
 void AskState(const ZoneContact& link);  // unless that is about to be asked
