@@ -58,9 +58,9 @@ void OrvaPanel::ShowFileName(const QString& name) {
 }
 
 void OrvaPanel::LoadDefaults() {
-  if (defaults_.IsRunning()) return;
-  const Ticket ticket;
   const OrvaDevice controller = set_.Owner();
+  if (defaults_.IsRunning() || !controller.IsController()) return;
+  const Ticket ticket;
   const Answer answer = ShowMessage("Are you sure you want to reset all ORVA parameters to factory defaults?",
                                     Title, MessageIcon::None, Buttons::YesNo);
   if (answer != Answer::Yes || !ticket.Current()) return;

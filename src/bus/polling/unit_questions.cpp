@@ -1,7 +1,7 @@
 #include "bus/polling/unit_questions.h"
 
 #include "bus/bus_events.h"
-#include "bus/messages.h"
+#include "bus/line/send.h"
 #include "bus/polling/identity.h"
 #include "bus/polling/zone_questions.h"
 #include "core/device_types.h"
@@ -59,6 +59,8 @@ QList<Frame> StatusOrZones(Address unit) {
 QList<Frame> NextQuestions(Address unit) {
   if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
   QList<Frame> questions = IdentityQuestions(unit);
+  questions.removeIf(
+      [](const Frame& question) { return IsWaiting(Low, question) || IsWaiting(High, question); });
   const bool isTypeKnown = IsTypeKnown(GetDeviceType(unit));
   if (IsVersionKnown(unit) && !isTypeKnown) ReportUnknownType(unit);
   if (!IsVersionKnown(unit) || !isTypeKnown) {
