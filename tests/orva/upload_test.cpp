@@ -401,6 +401,21 @@ TEST_F(UploadTest, AUnitThatIsReplacedBeforeItsTurnGetsNoBlock) {
   EXPECT_TRUE(Has(1, 5, 5) && Has(2, 5, 5));
 }
 
+// The factory's blocks follow when all controllers have got the technician's, which can take half an hour.
+TEST_F(UploadTest, NorDoesOneThatIsReplacedBeforeItsSecondTurn) {
+  ConnectTo(ThreeAlike);
+  SupervisoryMode = true;
+  OpenFor(1);
+  Find<QCheckBox>(Dialog, "chkFactory").setChecked(true);
+  dialogs.WillAnswer(Answer::Yes);
+  UploadToAll();
+  AwaitCommands(3, 1);
+  network->Replace("1 TGx 6.01");
+  EXPECT_EQ(Failures(), "Replaced by another device: Controller 01");
+  EXPECT_EQ(Commands(1).size(), 8);
+  EXPECT_EQ(Commands(2).size(), 16);
+}
+
 TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {
   ConnectTo(ThreeAlike);
   StopPolls();
