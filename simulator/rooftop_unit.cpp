@@ -126,6 +126,7 @@ void RooftopUnit::Restart() {
   plant_.ClearDelays();
   status.Set(IsSmokeAlarmOn, false);
   status.Set(IsEconOverride, false);
+  status.Put(GetRHSetpoint.byte, ownRHSetpoint_);
   testedAir_.fill('\0');
   SetMode(homeMode_);
 }

@@ -41,6 +41,7 @@ class RooftopUnit : public Controller {
   const RooftopFamily& family_;
   RooftopPlant plant_;
   const int homeMode_;
+  const int ownRHSetpoint_ = status.At(GetRHSetpoint.byte);
   PassedTime time_;
   bool balancing_ = false;
   QByteArray testedAir_ = QByteArray(2, '\0');  // set points of the discharge air: heating, cooling
