@@ -238,16 +238,17 @@ TEST_F(GivingBack, AModeThatTheUserOrTheMasterGaveDuringTheTestStays) {
   const struct {
     const char* name;
     std::function<void()> change;
-    int seenFor, mode;
+    int seenFor, mode, modeBefore = ZoneSensor;
   } cases[] = {
       {"hibernated, and left at once", [] { SwitchHibernation(2, true); }, 0, RemoteStandby},
       {"hibernated, and seen", [] { SwitchHibernation(2, true); }, 10'000, RemoteStandby},
       {"taken by its master", [&] { master(RemoteDemandWithBackup); }, 10'000, RemoteDemandWithBackup},
       {"taken without backup", [&] { master(RemoteDemand); }, 10'000, RemoteDemand},
+      {"no longer hibernated", [] { SwitchHibernation(2, false); }, 0, ZoneSensor, RemoteStandby},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
-    master(ZoneSensor);
+    master(each.modeBefore);
     Elapse(20'000);
     OpenTest(2);
     network->ForgetHeard();
@@ -279,7 +280,9 @@ TEST_F(GivingBack, AModeThatIsGivenAsTheTestBeginsStaysToo) {
   };
   ClickNode("Controller3");
   Elapse(1000);
+  const auto running = Unit(3).Answer({GroupStatusRequest, StatusRequest::AskStatus, {}});
   SwitchHibernation(3, true);
+  network->Say({OwnAddress, running->group, running->command, 3, running->data});  // before it is told
   expectAfterTest(RemoteStandby);
   SwitchHibernation(3, false);
   expectAfterTest(RemoteDemandWithBackup);
