@@ -81,7 +81,7 @@ bool IsAlsoTestMode(const Record& record) {
   return record.mode == RemoteDemand && record.testModes.contains(RemoteDemand);
 }
 
-QList<Receipt> PlayBackController(Address unit, const Record& record) {
+QList<Receipt> PlayBackController(Address unit, Record& record) {
   QList<Receipt> frames;
   const bool owesMode = record.mode && !record.newerMode && !record.testModes.isEmpty();
   const bool isUnknown = record.mode == RemoteTest;
@@ -95,7 +95,10 @@ QList<Receipt> PlayBackController(Address unit, const Record& record) {
     frames << SendFrame(High, CommandFor(unit, GroupBCTest, TestCommand::SetOverrides,
                                          {own->ownByte, own->forcedOn, own->forcedOff}));
   }
-  if (owesMode && isUnknown) frames << ResetController(unit);  // last: it hears nothing while it starts
+  if (owesMode && isUnknown) {
+    frames << ResetController(unit);  // last: it hears nothing while it starts
+    record.rhSetpoint.reset();        // it starts with its own
+  }
   if (!frames.isEmpty()) AskStatus(unit);
   return frames;
 }
@@ -310,8 +313,8 @@ void RememberGasValveForced(Address unit) { Open({unit}).gasValveForced = true; 
 
 std::optional<int> RememberRHSetpoint(Address unit) {
   Record& record = Open({unit});
-  const bool isTold =
-      HasSentStatus(unit) && GetDataLevel(unit) == StatusKnown && IsFrom(unit, FirstWith::FullStatus);
+  const bool isTold = record.mode != RemoteTest && HasSentStatus(unit) && GetDataLevel(unit) == StatusKnown &&
+                      IsFrom(unit, FirstWith::FullStatus);
   if (!record.rhSetpoint && isTold) record.rhSetpoint = GetUnitByte(unit, GetRHSetpoint.byte);
   return record.rhSetpoint;
 }

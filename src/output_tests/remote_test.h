@@ -20,7 +20,7 @@ void RememberModeBeforeTest(Address unit, int testMode = RemoteTest);  // that i
 void NoteHibernation(Address unit, bool on, const Receipt& command);   // by the user
 void RememberGasValveForced(Address unit);
 
-// These give what is remembered. Nothing where the device hasn't told it: then it mustn't be changed.
+// These give what is remembered. Nothing where the device hasn't told its own: then it mustn't be changed.
 std::optional<int> RememberRHSetpoint(Address unit);  // the byte
 struct Overrides {
   int ownByte, forcedOn, forcedOff;  // output 1 in the lowest bit

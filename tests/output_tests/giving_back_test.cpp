@@ -332,7 +332,44 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {
   Elapse(20'000);
   ClickTab("status");
   Elapse(30'000);
-  EXPECT_EQ(Commands(2), (QStringList{"8/209", "8/208", "1/7", "5/240"}));
+  EXPECT_EQ(Commands(2), (QStringList{"8/209", "8/208", "5/240"}));
+}
+
+// The unit alone knows its own, and starts with it.
+TEST_F(GivingBack, TheRHSetpointOfAnotherProgramsTestIsNotGivenBack) {
+  const struct {
+    const char* name;
+    int mode;
+    std::function<void()> change;
+  } cases[] = {
+      {"found in test", RemoteTest, [] {}},
+      {"without power for a moment", RemoteTest,
+       [this] {
+         Unit(1).Answer({GroupUnitCommand, UnitCommand::Reset, {}});
+         Elapse(20'000);
+       }},
+      {"no longer hibernated", RemoteStandby, [] { SwitchHibernation(1, false); }},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    OpenTest(2);
+    Unit(1).Answer({GroupSystemMode, each.mode, {}});
+    Unit(1).status.Put(GetRHSetpoint.byte, 30);
+    ClickNode("Controller1");
+    Elapse(12'000);
+    EXPECT_EQ(IsOn("hscrRHSetpointTest"), each.mode != RemoteTest) << "what can't be put back stays";
+    each.change();
+    ClickTab("status");
+    Elapse(30'000);
+    EXPECT_EQ(Unit(1).status.At(GetRHSetpoint.byte), 115);
+    EXPECT_EQ(ModeOf(1), ZoneSensor);
+    ClickTab("test");
+    Elapse(12'000);
+    EXPECT_TRUE(IsOn("hscrRHSetpointTest"));
+    window.Get()->Unload();
+    Elapse(20'000);
+    EXPECT_EQ(Unit(1).status.At(GetRHSetpoint.byte), 115);
+  }
 }
 
 TEST_F(GivingBack, WhatFellOutOfTheQueueIsSentAgain) {
