@@ -96,6 +96,10 @@ QList<Receipt> PlayBackController(Address unit, Record& record) {
                                          {own->ownByte, own->forcedOn, own->forcedOff}));
   }
   if (owesMode && isUnknown) {
+    // By this mode a unit that misses its reset is found, and reset again.
+    if (record.testModes.contains(RemoteDemand))
+      for (const int mode : {RemoteStandby, RemoteTest})
+        frames << SendBusMessage(High, unit, GroupSystemMode, mode);
     frames << ResetController(unit);  // last: it hears nothing while it starts
     record.rhSetpoint.reset();        // it starts with its own
   }

@@ -335,6 +335,28 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {
   EXPECT_EQ(Commands(2), (QStringList{"8/209", "8/208", "5/240"}));
 }
 
+TEST_F(GivingBack, AUnitFoundInTestIsResetAgainWhenItsResetIsLost) {
+  const Frame reset{2, GroupUnitCommand, UnitCommand::Reset};
+  for (const bool thermostatTest : {false, true}) {
+    OpenTest(1);
+    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+    ClickNode("Controller2");
+    Elapse(12'000);
+    if (thermostatTest) ChooseThermostatTest();
+    Timer wire(1, [&] {
+      if (!IsWaiting(High, reset) || IsWaiting(High, {2, GroupSystemMode, RemoteTest})) return;
+      wire.SetEnabled(false);
+      Clock::After(200, [this] { network->Unplug(2); });  // it has heard the frame before
+      Clock::After(700, [this] { network->Plug(2); });
+    });
+    wire.SetEnabled(true);
+    ClickTab("status");
+    Elapse(60'000);
+    EXPECT_EQ(ModeOf(2), ZoneSensor) << thermostatTest;
+    window.Get()->Unload();
+  }
+}
+
 // The unit alone knows its own, and starts with it.
 TEST_F(GivingBack, TheRHSetpointOfAnotherProgramsTestIsNotGivenBack) {
   const struct {
