@@ -89,10 +89,13 @@ TEST_F(CO2Calibration, WorksBehindANetworkController) {
 TEST_F(CO2Calibration, OnlyTheAnswerToTheLastRequestOfThisSensorCounts) {
   ConnectTo(ZonedSite);
   OpenTab("9Zone1");
-  for (int gap = 100; gap < 2000; gap += 130) {
-    Button(0, gap);
-    Button(1, 4000);
-    EXPECT_EQ(Readout(2), "640ft") << gap;
+  for (const int delay : {700, 0}) {  // also an answer that comes when the next request has left
+    network->faults.extraDelay = delay;
+    for (int gap = 100; gap < 2000; gap += 130) {
+      Button(0, gap);
+      Button(1, 4000);
+      EXPECT_EQ(Readout(2), "640ft") << gap << " after " << delay;
+    }
   }
   Button(12);
   network->ForgetHeard();
