@@ -146,7 +146,7 @@ void AlarmsPanel::SaveHistory() {
 }
 
 void AlarmsPanel::ClearBuffer() {
-  clearing_ = unit_;
+  clearing_ << unit_;
   download_.Stop();
   SendBusMessage(High, unit_, GroupStatusRequest, StatusRequest::ClearAlarms);
   emit Waiting(true);
@@ -154,8 +154,7 @@ void AlarmsPanel::ClearBuffer() {
 
 void AlarmsPanel::OnCleared(Address unit) {
   AlarmTimeStamps[unit] = {};
-  if (unit != clearing_) return;
-  clearing_ = 0;
+  if (!clearing_.remove(unit)) return;
   DeviceAlarmFlag[unit] = false;  // also when they hadn't been listed: there is nothing left to see
   if (unit != unit_) return;
   emit Waiting(false);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QPushButton>
+#include <QSet>
 #include <optional>
 
 #include "alarms/alarm_download.h"
@@ -54,8 +55,8 @@ class AlarmsPanel : public DevicePanel {
   void ClearBuffer();
   void OnCleared(Address unit);
 
-  Address unit_ = 0;  // 0: the tab is closed
-  Address clearing_ = 0;
+  Address unit_ = 0;        // 0: the tab is closed
+  QSet<Address> clearing_;  // they haven't confirmed it yet
   int currentCode_ = 0;
   bool textsAreCurrent_ = false;  // they follow the current alarm, not one of the history
   std::optional<QList<PastAlarm>> history_;

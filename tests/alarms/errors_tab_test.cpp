@@ -242,6 +242,25 @@ TEST_F(DiagnosticTest, ClearingEmptiesTheUnitsBufferAndTheScreen) {
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
+TEST_F(DiagnosticTest, AUnitThatConfirmsItsClearingLateLosesItsMarkToo) {
+  ConnectTo(Site);
+  for (const Address unit : {1, 2, 5}) DeviceAlarmFlag[unit] = true;
+  OpenOn(1);
+  ClickTab("errors");
+  network->faults.extraDelay = 3000;
+  for (const Address unit : {1, 2, 5}) {  // each before the one before has confirmed
+    ClickNode(QString("Controller%1").arg(unit));
+    Elapse(500);
+    Click(Diagnostic, "cmdAlarms(1)");
+    Elapse(1000);
+  }
+  Elapse(10'000);
+  for (const Address unit : {1, 2, 5}) {
+    EXPECT_EQ(Commands(unit), QStringList{"6/168"}) << unit;
+    EXPECT_FALSE(DeviceAlarmFlag[unit]) << unit;
+  }
+}
+
 TEST_F(DiagnosticTest, TheAlarmsGoToFilesAndPaper) {
   ConnectTo(Site);
   Raise(*network, 2, {3, 13});
