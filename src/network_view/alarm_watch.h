@@ -23,7 +23,7 @@ class AlarmWatch : public QObject {
   std::optional<bool> NeedsAttention(Address unit, const QList<int>& places);
 
   enum { Unknown = 0, Outdated = -1 };  // the alarms were cleared, and the last status is older
-  PerUnit<int> LastAlarmPointer_;
+  ToldByUnits<int> LastAlarmPointer_;
   Address lastUnit_ = LastUnit;
 };
 

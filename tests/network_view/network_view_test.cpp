@@ -159,6 +159,23 @@ TEST_F(NetworkViewTest, ClearedAlarmsAreNoNewOnes) {
   }
 }
 
+// It tells its type, its status and its version one after the other, and a look can come in between.
+TEST_F(NetworkViewTest, AlarmsOfAControllerThatHasTakenAnothersPlaceAreNoNewOnes) {
+  Open("1 TGx 5.01\n2 TGx 2.99\n");
+  for (int exchange = 0; exchange < 10; ++exchange) {
+    Elapse(60'000);
+    for (const Address unit : {1, 2}) network->Unplug(unit);
+    Elapse(60'000 + 500 * exchange);
+    network->Replace(exchange % 2 ? "1 TGx 5.01\n2 TGx 2.99" : "1 TCx 6.01 alarm=45\n2 TCx 2.98 alarm=45");
+    for (const Address unit : {1, 2}) network->Plug(unit);
+    Elapse(60'000);
+    for (const Address unit : {1, 2}) {
+      EXPECT_EQ(AlarmsSeen(unit), 0) << unit << ", exchange " << exchange;
+      EXPECT_FALSE(DeviceAlarmFlag[unit]) << unit << ", exchange " << exchange;
+    }
+  }
+}
+
 // Each of them must be asked for its alarms, half a second apart.
 TEST_F(NetworkViewTest, ManyOldUnitsHoldUpNeitherTheGridNorThePolls) {
   QString units;
