@@ -7,6 +7,7 @@
 #include "bus/polling/polling.h"
 #include "core/alarm_history.h"
 #include "core/device_types.h"
+#include "core/reply_times.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
 #include "platform/clock.h"
@@ -24,16 +25,16 @@ bool IsEvent(int code) {
 bool IsWatched(Address unit) { return UnitPresent[unit] && IsControllerType(GetDeviceType(unit)); }
 
 // The answer of the unit that was asked, and of no other; nothing when it doesn't come.
-template <class Signal>
-std::optional<int> Ask(Address unit, int command, Signal signal, std::optional<int> wanted = {}) {
+std::optional<Frame> Ask(Address unit, int command) {
   constexpr int Patience = 2000;
   // Who doesn't answer polls would only be waited for.
   if (OtherMasterActive || HasFallenSilent(unit)) return std::nullopt;
-  std::optional<int> answer;
-  const auto connection = QObject::connect(&OnBus(), signal, [&](Address sender, int value) {
-    if (sender == unit && value == wanted.value_or(value)) answer = value;
+  const Frame question{unit, GroupStatusRequest, command};
+  std::optional<Frame> answer;
+  const auto connection = QObject::connect(&OnBus(), &BusEvents::FrameHeard, [&](const Frame& heard) {
+    if (IsAnswer(question, heard)) answer = heard;
   });
-  SendBusMessage(High, unit, GroupStatusRequest, command);
+  SendFrame(High, question);
   WaitUntil([&] { return answer.has_value(); }, Patience);
   QObject::disconnect(connection);
   return answer;
@@ -63,8 +64,8 @@ AlarmWatch::AlarmWatch() {
 
 std::optional<int> AlarmWatch::ReadPointer(Address unit) {
   if (!HasShortStatus(unit)) return ReadAlarmPointer(GetAlarmPointer(unit));
-  const auto answer = Ask(unit, StatusRequest::AskAlarmPointer, &BusEvents::AlarmPointerArrived);
-  return answer ? ReadAlarmPointer(*answer) : std::nullopt;
+  const auto answer = Ask(unit, StatusRequest::AskAlarmPointer);
+  return answer ? ReadAlarmPointer(ByteAt(answer->data, 0)) : std::nullopt;
 }
 
 void AlarmWatch::Look() {
@@ -99,12 +100,12 @@ std::optional<bool> AlarmWatch::NeedsAttention(Address unit, const QList<int>& p
   int pageRead = -1;
   for (const int place : places) {
     const int page = AlarmPageOf(place);
-    if (page != pageRead &&
-        !Ask(unit, StatusRequest::AskAlarmPage0 + page, &BusEvents::AlarmPageArrived, page)) {
-      return std::nullopt;
-    }
+    if (page != pageRead && !Ask(unit, StatusRequest::AskAlarmPage0 + page)) return std::nullopt;
     pageRead = page;
     if (!IsEvent(AlarmCodes[unit][place])) return true;
   }
-  return HasShortStatus(unit) ? DeviceAlarmFlag[unit] : UnitHasAlarm[unit];
+  if (!TimeOfReply(unit, StoredReply::LongStatus)) return DeviceAlarmFlag[unit];
+  // A pointer that was asked for is newer than the last status.
+  if (HasShortStatus(unit) && !Ask(unit, StatusRequest::AskStatus)) return std::nullopt;
+  return UnitHasAlarm[unit];
 }

@@ -88,20 +88,31 @@ TEST_F(NetworkViewTest, ANewAlarmShowsOnItsUnitAloneAndAnEventOnNone) {
   EXPECT_NE(StatusOf("01"), "Alarm");
 }
 
-// Old software doesn't tell which alarm stands.
-TEST_F(NetworkViewTest, AnEventTakesNoMarkFromAnAlarmThatStands) {
-  Open("1 TGx 5.01\n2 TGx 2.99\n");
+// Software before 3.00 doesn't tell whether an alarm stands: an event changes nothing there.
+TEST_F(NetworkViewTest, AfterAnEventAMarkStandsWhereAnAlarmStands) {
+  Open("1 TGx 5.01\n2 TGx 3.02\n3 THx 3.00\n4 TGx 2.99\n5 BC 2.00\n6 TGx 6.01\n7 NTC 1.05\n8 TCx 6.01");
   Elapse(60'000);
-  for (const Address unit : {1, 2}) network->At<RooftopUnit>(unit)->RaiseAlarm(45);
-  Elapse(30'000);
-  for (const Address unit : {1, 2}) {
-    network->At<RooftopUnit>(unit)->RaiseAlarm(40);
-    network->At<RooftopUnit>(unit)->status.Set(GetCurrentErrorCode, 45);
-  }
-  Elapse(30'000);
-  for (const Address unit : {1, 2}) EXPECT_EQ(AlarmsSeen(unit), 2);
-  EXPECT_EQ(StatusOf("01"), "Alarm");
-  EXPECT_EQ(StatusOf("02"), "Alarm");
+  const auto marksAfter = [this](int code, int standing) {
+    QStringList marked;
+    for (const Address unit : {1, 2, 3, 4}) {
+      // Just behind its status, so that the next look comes before the next one.
+      bool polled = false;
+      const auto connection = QObject::connect(&OnBus(), &BusEvents::StatusArrived,
+                                               [&](Address sender) { polled |= sender == unit; });
+      EXPECT_TRUE(WaitUntil([&] { return polled; }, 60'000));
+      QObject::disconnect(connection);
+      network->At<RooftopUnit>(unit)->RaiseAlarm(code);
+      network->At<RooftopUnit>(unit)->status.Set(GetCurrentErrorCode, standing);
+      Elapse(30'000);
+      if (StatusOf(QString("0%1").arg(unit)) == "Alarm") marked << QString::number(unit);
+    }
+    return marked.join(' ');
+  };
+  EXPECT_EQ(marksAfter(40, 45), "1 2 3") << "it came before the view did";
+  EXPECT_EQ(marksAfter(45, 45), "1 2 3 4");
+  EXPECT_EQ(marksAfter(40, 45), "1 2 3 4");
+  EXPECT_EQ(marksAfter(40, 0), "4");
+  for (const Address unit : {1, 2, 3, 4}) EXPECT_EQ(AlarmsSeen(unit), 4) << unit;
 }
 
 TEST_F(NetworkViewTest, ANewAlarmIsLookedUpOnItsPageAndStampedAtItsPlace) {
