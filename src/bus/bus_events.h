@@ -38,8 +38,6 @@ class BusEvents : public QObject {
   void BoardDataArrived(Address unit);
   void OutputTestArrived(Address unit);
   void EconomizerDetailArrived(Address unit, bool sound);  // only a sound one is stored
-  void AlarmPointerArrived(Address unit, int pointer);     // 164 to 247, or the unit is mistaken
-  void AlarmPageArrived(Address unit, int page);           // 0 to 2; AlarmCodes of the unit hold it
   void AlarmsCleared(Address unit);
 
   // Parameter blocks. A building controller's come by their own signal.

@@ -136,16 +136,6 @@ TEST_F(RouterUnits, HaveAlarmsOfTheirOwn) {
   EXPECT_EQ(AlarmCodes[Unit][83], 10);
 }
 
-TEST_F(RouterUnits, TellWhereTheirAlarmRingStands) {
-  QList<int> pointers;
-  QObject::connect(&OnBus(), &BusEvents::AlarmPointerArrived, [&](Address unit, int pointer) {
-    pointers += {unit, pointer};
-  });
-  Hear(Unit, 6, 0x25, Hex("A4"));
-  Hear(Other, 6, 0x25, Hex("A3"));
-  EXPECT_EQ(pointers, (QList<int>{Unit, 164, Other, 247}));
-}
-
 TEST_F(RouterUnits, ListTheirBoards) {
   Hear(Unit, 2, 0x66, Hex("F0"));
   EXPECT_FALSE(MGVBoardPresent[Unit]) << "the last byte closes the list";

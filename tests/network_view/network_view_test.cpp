@@ -26,6 +26,12 @@ TEST(AlarmRing, NewPlacesAreTheNewestFirstAlsoPastTheEndOfTheRing) {
   EXPECT_EQ(NewAlarmPlaces(200, 200), QList<int>{});
 }
 
+TEST(AlarmRing, ItsPointerHasTwoNamesForTheFirstPlace) {
+  for (const auto& [reported, pointer] : {std::pair(164, 164), {247, 247}, {163, 247}})
+    EXPECT_EQ(ReadAlarmPointer(reported), pointer);
+  for (const int mistaken : {0, 162, 248}) EXPECT_EQ(ReadAlarmPointer(mistaken), std::nullopt);
+}
+
 namespace {
 
 // The view on a simulated site, from the connection on.
