@@ -5,6 +5,7 @@
 #include "bus/bus_events.h"
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "core/alarm_history.h"
 #include "core/device_types.h"
 #include "core/reply_times.h"
@@ -52,11 +53,8 @@ QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
 }
 
 AlarmWatch::AlarmWatch() {
-  const auto beginAnew = [this](Address unit) { LastAlarmPointer_[unit] = Outdated; };
-  connect(&OnBus(), &BusEvents::AlarmsCleared, this, beginAnew);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [beginAnew](Address unit, Identified news) {
-    if (news == Identified::Replaced) beginAnew(unit);
-  });
+  connect(&OnBus(), &BusEvents::AlarmsCleared, this,
+          [this](Address unit) { LastAlarmPointer_[unit] = Outdated; });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
     if (LastAlarmPointer_[unit] == Outdated) LastAlarmPointer_[unit] = Unknown;
   });
