@@ -59,6 +59,16 @@ TEST_F(TestTab, WhatAUnitHasNotToldIsNotSent) {
   EXPECT_EQ(Told(10), (QStringList{"8/209", "8/208", "8/209", "8/17"}));
 }
 
+TEST_F(TestTab, OldSoftwareThatDoesNotTellItsErrorHasNotNone) {
+  ConnectTo("1 TGx 2.99 alarm=45\n2 TGx 3.00 alarm=45\n3 TGx 3.00");
+  const char* said[] = {"Current Error Code: ", "Current Error: 45", "Current Error: None"};
+  for (const Address unit : {1, 2, 3}) {
+    OpenTest(unit);
+    EXPECT_EQ(Text("lblTestTitle(68)"), said[unit - 1]);
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(TestTab, AUnitIsToldWhatItsSoftwareTakes) {
   ConnectTo("1 TGx 4.00 vav\n2 TGx 4.01 vav\n3 TGx 5.00 vav\n4 TGx 5.21 vav");
   const QStringList told[] = {

@@ -1,6 +1,7 @@
 // The half "Output Test".
 #include <span>
 #include "core/board_accessors.h"
+#include "core/reply_times.h"
 #include "core/shared_state.h"
 #include "core/text_helpers.h"
 #include "core/unit_tables.h"
@@ -88,7 +89,7 @@ void ShowAir(Screen& screen, Address unit, const Screen& before) {
                                              : HumidityText(unit));
   screen.Say(AirQuality.value, WholeText(GetCO2Level(unit)) + " ppm");
   const int error = GetCurrentErrorCode(unit);
-  if (HasSentStatus(unit))
+  if (TimeOfReply(unit, StoredReply::LongStatus))  // a short one doesn't tell it
     screen.Say(CurrentError, "Current Error: " + (error ? QString::number(error) : "None"));
 }
 
