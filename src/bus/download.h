@@ -39,6 +39,7 @@ class Download : public QObject {
   void Finished();
   // The download waits for Repeat or Skip, or for its answer all the same.
   void TimedOut(const Frame& question);
+  void Refused(const Frame& question);  // the device has said that it can't tell; the same, but at once
 
  private:
   void Ask();

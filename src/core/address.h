@@ -12,6 +12,13 @@ inline constexpr Address AnnouncementReceiver = 223;  // every master announces 
 
 constexpr bool IsUnitAddress(Address address) { return address >= FirstUnit && address <= LastUnit; }
 
+// What devices tell such a one is good to know, but what they refuse it is no concern of this program.
+inline constexpr Address FirstOtherMaster = 129;  // below are units and zone devices
+constexpr bool IsOtherMaster(Address address) {
+  return address >= FirstOtherMaster && address != OwnAddress && address != BroadcastReceiver &&
+         address != AnnouncementReceiver;
+}
+
 // Units lie in three blocks of 31. The bus address of a unit's own comfort sensor repeats in each of them.
 inline constexpr int UnitsInBlock = 31;
 inline constexpr Address FirstZoneDevice = 97;

@@ -53,7 +53,7 @@ void ShowStagingButtons(Screen& screen, const UnitSetup& setup, Reading reading)
   if (reading != Reading::Complete || !IsEquipmentRead(setup.unit)) return;
 
   if (!setup.IsThermostat()) {
-    ofMode.enabled = byThermostat || HasStoredBlock(setup.unit, 6);  // without it, the diagram is empty
+    ofMode.enabled = byThermostat || HasStoredBlock(setup.unit, 6);  // else the diagram would ask for it in vain
     if (!IsFrom(setup.unit, FirstWith::Blocks0To9)) return;
     screen[DischargeStagingButton].enabled = ControlsDischargeAir(setup);
     screen[FreshAirStagingButton].enabled = HeatsFreshAir(setup) || CoolsFreshAir(setup);

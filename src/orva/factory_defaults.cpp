@@ -23,7 +23,8 @@ FactoryDefaults::FactoryDefaults()
     if (unit == Unit() && command_ && command_->Left()) End(Outcome::Loaded);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (frame.sender != Unit() || !command_ || !command_->Left() || !IsParameterError(frame)) return;
+    if (frame.sender != Unit() || IsOtherMaster(frame.receiver) || !IsParameterError(frame)) return;
+    if (!command_ || !command_->Left()) return;
     // After the first question it may mean that one, and nobody knows what became of the defaults.
     End(firstQuestion_.Left() ? Outcome::NoAnswer : Outcome::Refused);
   });

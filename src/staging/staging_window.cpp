@@ -135,8 +135,7 @@ void StagingWindow::OnLoad() {
 void StagingWindow::Ask(const QList<int>& blocks) {
   connect(&OnBus(), &BusEvents::ParameterBlockArrived, this, &StagingWindow::OnBlock);
   // It brings a box, which mustn't come again and again.
-  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (frame.sender != unit_ || frame.receiver != OwnAddress || !IsParameterError(frame)) return;
+  connect(&download_, &Download::Refused, this, [this] {
     download_.Skip();
     unsetCursor();
   });

@@ -26,26 +26,16 @@ StatusPanel::StatusPanel(QWidget* parent)
   connect(findChild<QPushButton*>("cmdBCSetup"), &QPushButton::clicked, this, [this] {
     if (unit_) emit BCSetupAsked(unit_);
   });
-  connect(&download_, &Download::Answered, this, [this](const Frame& question) {
-    if (question.group == GroupUnitTest) equipmentTold_ = true;
-    refusalHeard_ = false;
-  });
+  connect(&download_, &Download::Answered, this, [this](const Frame& question) { answered_ << question; });
   connect(&download_, &Download::Finished, this, &StatusPanel::CompleteIfAllIsThere);
-  // The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the
-  // other parts empty.
-  connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
-    if (std::exchange(refusalHeard_, false) && IsAboutBlocks(question)) refused_ << question;
-    if (waiting_) emit Said({});
-    SetWaiting(false);
-    download_.Skip();
+  connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);
+  connect(&download_, &Download::Refused, this, [this](const Frame& question) {
+    refused_ << question;
+    GoOnWithout();
   });
   // As long as the unit reports, it is asked again for what is missing.
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
     if (unit == unit_ && !download_.IsRunning()) AskForMissing();
-  });
-  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    const bool toUs = frame.sender == unit_ && frame.receiver == OwnAddress && download_.IsRunning();
-    if (toUs && IsParameterError(frame)) refusalHeard_ = true;
   });
 }
 
@@ -57,26 +47,30 @@ std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arri
 void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
-  complete_ = equipmentTold_ = refusalHeard_ = false;
+  complete_ = false;
+  answered_.clear();
   refused_.clear();
   Refresh();
   AskForMissing();
   SetWaiting(download_.IsRunning());
 }
 
-// The screens read more than the status bytes. A block that came without being filled leaves its rows empty.
+// The screens read more than the status bytes. A controller that has just been reset can answer with blocks
+// that aren't filled yet, and some never fill them: one answer is enough until the next visit.
 QList<Frame> StatusPanel::Missing() const {
   const int type = GetDeviceType(unit_);
   const bool rooftop = type != BCType && type != NTCType;
   QList<Frame> questions;
-  const auto need = [&](int block) {
-    if (!OrvaBlockReceived[unit_][block]) questions << BlockQuestion(unit_, block);
+  const auto need = [&](const Frame& question, bool isTold) {
+    if (!isTold || !answered_.contains(question)) questions << question;
   };
-  if (type == NTCType) need(BlockA3);
-  if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) need(InputsBlock);
-  if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
-  if (rooftop && !(equipmentTold_ && HasToldEquipment(unit_)))
-    questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
+  const auto needBlock = [&](int block) {
+    if (!HasOrvaBlock(unit_, block)) need(BlockQuestion(unit_, block), OrvaBlockReceived[unit_][block]);
+  };
+  if (type == NTCType) needBlock(BlockA3);
+  if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) needBlock(InputsBlock);
+  if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) needBlock(ExhaustFanBlock);
+  if (rooftop) need(Question(unit_, GroupUnitTest, UnitTest::AskEquipment), HasToldEquipment(unit_));
   return questions;
 }
 
@@ -94,6 +88,14 @@ void StatusPanel::CompleteIfAllIsThere() {
   Refresh();
   SetWaiting(false);
   emit Said("Status data processing complete.");
+}
+
+// The user needn't wait any longer, but what is left is still asked: one lost answer must not leave the other
+// parts empty.
+void StatusPanel::GoOnWithout() {
+  if (waiting_) emit Said({});
+  SetWaiting(false);
+  download_.Skip();
 }
 
 void StatusPanel::SetWaiting(bool waiting) {

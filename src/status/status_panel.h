@@ -28,15 +28,16 @@ class StatusPanel : public DevicePanel {
   QList<Frame> Missing() const;
   void AskForMissing();
   void CompleteIfAllIsThere();  // says so once
+  void GoOnWithout();
   void SetWaiting(bool waiting);
 
   Address unit_ = 0;  // 0: the tab is closed
   int zone_ = 0;
   bool waiting_ = false;
-  bool complete_ = false;       // as the message line says
-  bool equipmentTold_ = false;  // since the tab was opened on the unit
-  bool refusalHeard_ = false;   // of the question that is being asked
-  QList<Frame> refused_;        // each brought a box, which mustn't come again and again
+  bool complete_ = false;  // as the message line says
+  // Since the tab was opened on the unit.
+  QList<Frame> answered_;
+  QList<Frame> refused_;  // each brought a box, which mustn't come again and again
   Download download_;
 
   struct Layout {

@@ -91,6 +91,9 @@ TEST_F(RouterBlocks, AreRefusedWithAMessage) {
     EXPECT_EQ(dialogs.asked[0].title, row.title);
   }
   dialogs.asked.clear();
+  Hear(Unit, 4, 0x46, {}, 130);
+  Elapse(1);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList()) << "another master asked";
   for (int i = 0; i < 100; ++i) Hear(Unit, 4, 0x46);
   Elapse(1);
   EXPECT_EQ(dialogs.asked.size(), 1) << "a unit that repeats itself doesn't bury the user";

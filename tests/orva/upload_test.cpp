@@ -75,6 +75,7 @@ TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
   EXPECT_FALSE(IsShown(&Find(Dialog, "chkFactory")));
   Click(Dialog, "cmdOk");
   Elapse(15'000);
+  network->Say({130, GroupOrvaBlock2, OrvaBlock::BlockNotFound, 32});  // what another master has asked for
   EXPECT_FALSE(FindWindow(Dialog)->Unload());
   EXPECT_FALSE(IsEnabled(&Find(Dialog, "cmdOk")));
   EXPECT_EQ(ClosingMessage(), CompleteWithReset);

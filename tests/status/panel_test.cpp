@@ -253,3 +253,31 @@ TEST_F(StatusPanelTest, PrintsAndSavesWhatItShows) {
       "STATUS FOR CONTROLLER 5-Gas/Electric RTU  (Mall) created by Zelvo\r\n\r\nPrinted on "));
   EXPECT_TRUE(saved.contains("\r\nOAT (RT17):                            " + Text("lblSensors(0)") + "\r\n"));
 }
+
+// A controller that has just been reset can answer with blocks that aren't filled yet.
+TEST_F(StatusPanelTest, ABlockThatCameTooEarlyIsReadAtTheNextVisit) {
+  QByteArray& sent = network.At<Controller>(5)->blocks[8];
+  const char filled = std::exchange(sent[27], 0);
+  ForgetOrvaBlocks(5);
+  panel.Enter({5, 0}, Arrival::ByTab);
+  Elapse(5000);
+  ASSERT_EQ(Text("lbxFan(0)"), "");
+  sent[27] = filled;
+  panel.Leave(Departure::AnotherDevice, 5);
+  panel.Enter({5, 0}, Arrival::ByTab);
+  Elapse(5000);
+  EXPECT_NE(Text("lbxFan(0)"), "");
+}
+
+TEST_F(StatusPanelTest, NobodyWaitsForWhatAUnitRefusesAndTheNextVisitAsksAgain) {
+  auto& refused = network.At<Controller>(5)->refusedReads;
+  refused = {{5, OrvaBlock::ReadWriteError}};
+  panel.Enter({5, 0}, Arrival::ByTab);
+  Elapse(2000);
+  EXPECT_FALSE(waiting);
+  refused.clear();
+  panel.Leave(Departure::AnotherDevice, 5);
+  panel.Enter({5, 0}, Arrival::ByTab);
+  Elapse(5000);
+  EXPECT_EQ(said.last(), "Status data processing complete.");
+}

@@ -83,6 +83,9 @@ TEST(StatusReport, TellsOfTheSensorsBehindANetworkController) {
       {129, 0x23, true, numbered},
       {129, OwnSensorBit, true, numbered},
       {RemoteTest, 0x23, true, numbered},
+      {16, 0x23, false, "ZONE SENSOR"},
+      {RemoteTest, 0x23, false, "ZONE SENSOR"},
+      {16, OwnSensorBit, false, "ZONE SENSOR"},
   };
   for (const ReportFor reader : {ReportFor::Printer, ReportFor::File}) {
     for (const auto& each : cases) {

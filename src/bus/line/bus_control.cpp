@@ -18,7 +18,6 @@ constexpr int WatchPeriod = 2000;
 constexpr int PauseBeforeRequest = 50;
 constexpr int ReleasePatience = 3000;
 constexpr Address FirstMaster = 97;
-constexpr Address FirstOtherMaster = 129;  // below are the zone devices, which talk without being asked
 
 // After so long the one who talked has gone without a word. A master that lives announces itself every 5 s.
 constexpr int SilenceOfMaster = 15000;

@@ -35,9 +35,12 @@ void BCBlock(const Frame& frame) {
 
 const QString OrvaError = "ORVA Parameter Error";
 
+void Say(const Frame& refusal, const QString& text, const QString& title = OrvaError) {
+  if (!IsOtherMaster(refusal.receiver)) PostMessageBox(text, title);
+}
+
 void BlockNotFound(const Frame& frame) {
-  const QString number = QString::number(ByteAt(frame.data, 0), 16).toUpper();
-  PostMessageBox("Block " + number + " not found.", OrvaError);
+  Say(frame, "Block " + QString::number(ByteAt(frame.data, 0), 16).toUpper() + " not found.");
 }
 
 // The unit counts its blocks through: the factory's and the technician's ("service") copy of 0 to 6, then of
@@ -60,12 +63,14 @@ QString NameOfWrittenBlock(int code) {
 }
 
 void OutOfRange(const Frame& frame) {
-  PostMessageBox("Parameter out of range in " + NameOfWrittenBlock(ByteAt(frame.data, 0)) + " Parameter " +
-                 QString::number(ByteAt(frame.data, 1)));
+  Say(frame,
+      "Parameter out of range in " + NameOfWrittenBlock(ByteAt(frame.data, 0)) + " Parameter " +
+          QString::number(ByteAt(frame.data, 1)),
+      "ZV");
 }
 
-void ReadWriteError(const Frame&) { PostMessageBox("Error in reading/writing the ORVA Block.", OrvaError); }
-void CommandNotFound(const Frame&) { PostMessageBox("Command not found.", OrvaError); }
+void ReadWriteError(const Frame& frame) { Say(frame, "Error in reading/writing the ORVA Block."); }
+void CommandNotFound(const Frame& frame) { Say(frame, "Command not found."); }
 void DefaultsLoaded(const Frame& frame) { emit OnBus().DefaultsLoaded(frame.sender); }
 void NotReady(const Frame& frame) { emit OnBus().BlocksNotReady(frame.sender); }
 

@@ -111,7 +111,7 @@ bool Upload::FrameStillWaits() {
 
 // Several targets can lie behind one unit. It means the one whose frame it got last.
 void Upload::OnFrameHeard(const Frame& frame) {
-  if (!IsRunning() || !IsRefusal(Unwrapped(frame))) return;
+  if (!IsRunning() || IsOtherMaster(frame.receiver) || !IsRefusal(Unwrapped(frame))) return;
   for (qsizetype i = begun_ - (FrameStillWaits() ? 2 : 1); i >= 0; --i) {
     const UploadStep& step = plan_.steps[i];
     if (step.frame && step.frame->receiver == frame.sender) return Note(step.target, UploadResult::Refused);

@@ -22,6 +22,8 @@ QString FailureText(const UploadResult& result, bool toControllers) {
   const bool begun = std::ranges::any_of(result.targets, [](const UploadResult::Target& target) {
     return target.gotFrame && target.failure != UploadResult::None;
   });
+  const bool replaced =
+      std::ranges::count(result.targets, UploadResult::Replaced, &UploadResult::Target::failure);
   QString text = "The upload failed for these devices. " +
                  QString(begun ? "They may hold only a part of the new parameters."
                                : "They have got none of the new parameters.") +
@@ -29,7 +31,8 @@ QString FailureText(const UploadResult& result, bool toControllers) {
   if (std::ranges::count(result.targets, UploadResult::None, &UploadResult::Target::failure))
     text += "\n\nThe parameters were sent to all other devices that you selected.";
   if (toControllers)
-    text += "\n\nOnly controllers that got all parameters are reset. Upload again to those that failed.";
+    text += "\n\nOnly controllers that got all parameters are reset. Upload again to those that failed" +
+            QString(replaced ? " and weren't replaced." : ".");
   return text;
 }
 

@@ -88,11 +88,13 @@ void WriteOwnSensor(ReportWriter& report, bool isNTC) {
   WriteSensor(report, slot, 0, {all, all || report.OnPaper()});
 }
 
-// The unit tells itself. Behind a network controller it may not know of its sensors, but the controller does.
+// The unit tells itself. Behind a network controller it may not know of its sensors, but the controller does,
+// and knows best when there is none.
 Zones ZonesInReport(Address unit) {
+  if (NetworkControllerMaster && PresentSlots(unit).isEmpty()) return Zones::None;
   const int config = GetZoneDeviceConfig(unit);
   if (config & ZoneLinkBit) return Zones::Numbered;
-  if (NetworkControllerMaster && !PresentSlots(unit).isEmpty()) return ZonesOf(unit, AsOnStatusTab);
+  if (NetworkControllerMaster) return ZonesOf(unit, AsOnStatusTab);
   return config & OwnSensorBit ? Zones::OwnSensor : Zones::None;
 }
 
