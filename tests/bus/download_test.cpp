@@ -68,6 +68,23 @@ TEST_F(DownloadTest, ASilentDeviceIsToldAndCanBeAskedAgain) {
   EXPECT_EQ(blocks, (QList<int>{4, 5}));
 }
 
+TEST_F(DownloadTest, OnlyARefusalOfItsOwnQuestionIsOne) {
+  int refusals = 0;
+  QObject::connect(&download, &Download::Refused, [&] { ++refusals; });
+  answer = [](const Frame&) { return std::nullopt; };
+  const Frame notFound = Answer(5, GroupOrvaBlock, OrvaBlock::BlockNotFound);
+  download.Start({Block(4)});
+  Say(notFound);  // to a question before it, which still waits
+  EXPECT_EQ(refusals, 0);
+  Elapse(1000);
+  Say({130, GroupOrvaBlock, OrvaBlock::BlockNotFound, 5});
+  Say(Answer(6, GroupOrvaBlock, OrvaBlock::BlockNotFound));
+  EXPECT_EQ(refusals, 0);
+  Say(notFound);
+  EXPECT_EQ(refusals, 1);
+  EXPECT_TRUE(download.IsRunning()) << "it waits for Repeat or Skip";
+}
+
 TEST_F(DownloadTest, NothingMoreIsAskedOnceItIsDropped) {
   download.Start({Block(4), Block(5)});
   WaitUntil([this] { return !blocks.isEmpty(); }, 5000);
