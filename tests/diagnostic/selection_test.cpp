@@ -273,6 +273,11 @@ TEST_F(DiagnosticTest, AUnitThatIsChosenIsAskedOnceWhoItIs) {
   Elapse(60'000);
   for (const Frame& question : {Frame{3, 2, 0x90}, Frame{3, 6, 0xC0}})
     EXPECT_EQ(network->Heard().count(question), 1);
+
+  network->Unplug(6);
+  ClickNode("Controller6");
+  Elapse(300'000);
+  EXPECT_LE(network->Heard().count(Frame{6, 6, 0xC0}), 3) << "a dead one is only polled";
 }
 
 TEST_F(DiagnosticTest, ALostLineClosesTheWindowAlsoWhenItIsBusy) {

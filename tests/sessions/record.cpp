@@ -13,6 +13,7 @@ namespace {
 constexpr std::pair<int, int> Polls[] = {
     {GroupUnitTest, UnitTest::AskOutputTest},
     {GroupBusControl, BusControl::RequestBus},
+    {GroupBusControl, BusControl::AskIdentity},
     {GroupBusControl, BusControl::EconomizerAfterShortStatus},
     {GroupOrvaBlock, OrvaBlock::AskDefaultsState},
     {GroupStatusRequest, StatusRequest::AskShortStatus},
@@ -21,6 +22,7 @@ constexpr std::pair<int, int> Polls[] = {
     {GroupStatusRequest, StatusRequest::AskBlowerData},
     {GroupStatusRequest, StatusRequest::AskBoardRecords},
     {GroupStatusRequest, StatusRequest::AskAlarmPointer},
+    {GroupStatusRequest, StatusRequest::AskVersion},
     {GroupNetworkService, NetworkService::AskZoneStatus},
     {GroupNetworkService, NetworkService::AskZoneLinkData},
     {GroupZoneDevice, ZoneDevice::AskStatus},

@@ -58,7 +58,8 @@ QList<Frame> StatusOrZones(Address unit) {
 
 QList<Frame> NextQuestions(Address unit) {
   if (GetDeviceType(unit) == 0) return {Ask(unit, GroupBusControl, BusControl::AskIdentity)};
-  QList<Frame> questions = IdentityQuestions(unit);
+  // One that has fallen silent is asked as soon as it is heard again.
+  QList<Frame> questions = HasFallenSilent(unit) ? QList<Frame>() : IdentityQuestions(unit);
   questions.removeIf(
       [](const Frame& question) { return IsWaiting(Low, question) || IsWaiting(High, question); });
   const bool isTypeKnown = IsTypeKnown(GetDeviceType(unit));
