@@ -42,7 +42,7 @@ class BCSetupWindow : public Window {
   // False, and the user has been told why, when a command can't run now.
   bool RequireConfig();
   bool RequireNoUpload();
-  void OnIdentified(Identified news);
+  void OnReplaced();
 
   void LoadFromFile();
   void SaveToFile();
@@ -55,6 +55,7 @@ class BCSetupWindow : public Window {
   const Address controller_;
   OrvaDevice device_ = OrvaDevice::Controller(controller_);  // for which the configuration is meant
   BCConfig config_;
+  BCConfig read_;  // the same without the user's changes
   bool hasConfig_ = false;
   BCConfig uploaded_;            // what the last upload sends or has sent
   bool ConfigUploaded_ = false;  // it went through

@@ -25,6 +25,9 @@ BCDownload::BCDownload(Address controller) : controller_(controller) {
 }
 
 void BCDownload::Start() {
+  Stop();
+  received_.reset();
+  repeated_.reset();
   QList<Frame> questions = QuestionsToOthers(controller_);
   for (int block = 0; block < BC::Blocks; ++block) questions << BlockQuestion(controller_, block);
   listening_ = connect(&OnBus(), &BusEvents::BCBlockArrived, this, &BCDownload::OnBlock);

@@ -59,6 +59,7 @@ std::optional<Notice> BoardsPanel::WhyNotAvailable(const Selection& device, Arri
 
 void BoardsPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
+  owner_ = OrvaDevice::Controller(unit_);
   tries_ = 0;
   Ask();
 }
@@ -92,9 +93,13 @@ void BoardsPanel::SetupGPBoards() {
   conversions_.emplace(unit_);
   for (const auto& [board, channel, field, control] : BoxesInUse())
     control->setText(conversions_->FirstTexts()[board][channel][field]);
-  for (const Change& change : std::exchange(unsent_, {})) change.box->setText(change.text);
+  const QList<Change> unsent = std::exchange(unsent_, {});
+  for (const Change& change : unsent) change.box->setText(change.text);
   UpdateGPBoards();
-  emit Said("GP Boards Detail.");
+  emit Said(unsent.isEmpty()
+                ? "GP Boards Detail."
+                : "The controller was offline. The conversions that you changed are from before, "
+                  "and go to it when you leave.");
 }
 
 void BoardsPanel::UpdateGPBoards() {
@@ -149,12 +154,12 @@ void BoardsPanel::Leave(Departure why, Address unit) {
   answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
   if (!conversions_) return;
-  const Address owner = conversions_->Unit();
   const auto [changed, refused] = conversions_->ChangesIn(Texts());
   conversions_.reset();
   ShowChanges(this, shown_, NoBoards());
+  const OrvaDevice owner = owner_;
   if (!changed.isEmpty()) SendGPConversions(owner, changed, why);
-  if (refused) SayRefused(owner, why);
+  if (refused) SayRefused(owner.unit, why);
 }
 
 // Screen and report then agree.

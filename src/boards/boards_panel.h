@@ -4,6 +4,7 @@
 #include "boards/board_frames.h"
 #include "boards/unit_conversions.h"
 #include "bus/line/receipt.h"
+#include "orva/values/orva_device.h"
 #include "platform/timer.h"
 #include "ui/device_panel.h"
 #include "ui/screen.h"
@@ -36,6 +37,7 @@ class BoardsPanel : public DevicePanel {
   bool Accepts(const PlacedBox& box);
 
   Address unit_ = 0;  // 0: the tab is closed
+  OrvaDevice owner_;  // of the conversions
   Receipt question_;
   qint64 askedAt_ = 0;
   int tries_ = 0;

@@ -9,6 +9,7 @@
 #include "bus/roll_call.h"
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
+#include "orva/upload/upload_targets.h"
 #include "platform/clock.h"
 
 namespace {
@@ -35,10 +36,15 @@ QString ConversionsNotSent() {
 
 }  // namespace
 
-void SendGPConversions(Address unit, const QByteArray& data, Departure why) {
+void SendGPConversions(const OrvaDevice& owner, const QByteArray& data, Departure why) {
+  const Address unit = owner.unit;
   AskAtEnd(&ConversionsNotSent);
   underWay[unit] = {};
   if (why == Departure::LinkLost) return;
+  if (why != Departure::ProgramEnd && (AskWhoItIs(unit) == RollCall::Silent || IsReplaced(owner))) {
+    if (underWay.erase(unit)) SayConversionsNotSent(unit);
+    return;
+  }
   const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
   underWay[unit] = sent;
   if (why == Departure::ProgramEnd) return;

@@ -3,9 +3,10 @@
 
 #include <QByteArray>
 
+#include "orva/values/orva_device.h"
 #include "ui/device_panel.h"
 
-// Waits until they have left, unless the program ends or the link is lost.
-void SendGPConversions(Address unit, const QByteArray& data, Departure why);
+// Asks the controller who it is, and waits until they have left, unless the program ends or the link is lost.
+void SendGPConversions(const OrvaDevice& owner, const QByteArray& data, Departure why);
 
 void SayConversionsNotSent(Address unit);

@@ -93,6 +93,13 @@ RollCall::Outcome CallDevice(const Frame& question) {
   return call.Result();
 }
 
+RollCall::Outcome AskWhoItIs(Address unit) {
+  RollCall call;
+  call.AskWhoItIs(unit);
+  WaitForEnd([&] { return !call.IsRunning(); });
+  return call.Result();
+}
+
 QString Attendance::OfflineText() const {
   if (offline.size() > MostNames) return QString("%1 controllers are offline.").arg(offline.size());
   QStringList numbers;

@@ -38,6 +38,7 @@ class RollCall : public QObject {
 
 // These run the event loop until they know, or until the system ends the program.
 RollCall::Outcome CallDevice(const Frame& question);
+RollCall::Outcome AskWhoItIs(Address unit);
 
 struct Attendance {
   QList<Address> offline;

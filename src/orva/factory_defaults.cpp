@@ -2,6 +2,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/download.h"
+#include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "core/orva_blocks.h"
 #include "orva/upload/upload_targets.h"
@@ -20,7 +21,9 @@ FactoryDefaults::FactoryDefaults()
       patience_(Patience, [this] { End(IsTold() ? Outcome::NoAnswer : Outcome::NotTold); }) {
   connect(&OnBus(), &BusEvents::DefaultsLoaded, this, [this](Address unit) {
     // What it says before it was told is about an earlier time.
-    if (unit == Unit() && command_ && command_->Left()) End(Outcome::Loaded);
+    if (unit != Unit() || !command_ || !command_->Left() || hasLoaded_) return;
+    hasLoaded_ = true;
+    call_.AskWhoItIs(unit);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
     if (frame.sender != Unit() || IsOtherMaster(frame.receiver) || !IsParameterError(frame)) return;
@@ -39,9 +42,10 @@ void FactoryDefaults::Start(const OrvaDevice& controller) {
 }
 
 void FactoryDefaults::OnTick() {
-  if (IsTold()) return AskState();
-  if (call_.IsRunning()) return;
+  if (IsTold() && !hasLoaded_) return AskState();
+  if (call_.IsRunning() || !LineIsOpen()) return;
   const bool isThere = call_.Result() == RollCall::Answered && !IsReplaced(controller_);
+  if (hasLoaded_) return End(isThere ? Outcome::Loaded : Outcome::NoAnswer);
   isThere ? Tell() : End(Outcome::NotTold);
 }
 
@@ -58,6 +62,7 @@ void FactoryDefaults::Abandon() {
   Withdraw(High, StateQuestion(Unit()));
   controller_ = {};
   command_.reset();
+  hasLoaded_ = false;
   firstQuestion_ = {};
   WaitForTransferDefaults_.SetEnabled(false);
   patience_.SetEnabled(false);
@@ -76,7 +81,7 @@ void FactoryDefaults::AskState() {
 void FactoryDefaults::End(Outcome outcome) {
   const Address unit = Unit();
   Abandon();
-  if (outcome != Outcome::NotTold) ForgetOrvaBlocks(unit);  // an old one may have been on its way
+  ForgetOrvaBlocks(unit);  // an old one may have been on its way
   if (outcome == Outcome::Refused) OrvaChanged[unit] = flaggedBefore_;
   emit Ended(unit, outcome);
 }

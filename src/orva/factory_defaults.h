@@ -42,7 +42,8 @@ class FactoryDefaults : public QObject {
 
   OrvaDevice controller_;
   bool flaggedBefore_ = false;
-  RollCall call_;
+  RollCall call_;  // before it is told, and when it says that it has loaded them
+  bool hasLoaded_ = false;
   std::optional<Receipt> command_;
   Receipt firstQuestion_;
   Timer WaitForTransferDefaults_;

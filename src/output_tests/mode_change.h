@@ -1,4 +1,5 @@
-// A controller's way into a test mode: frame after frame, at the pace of the bus. It ends with its owner.
+// A controller's way into a test mode: frame after frame, at the pace of the bus. It ends with its owner. A
+// controller must first say who it is, and whoever has taken its place is told nothing.
 #pragma once
 
 #include <QList>
@@ -6,6 +7,7 @@
 
 #include "bus/line/frame.h"
 #include "bus/line/receipt.h"
+#include "orva/values/orva_device.h"
 #include "platform/timer.h"
 
 class ModeChange {
@@ -28,6 +30,7 @@ class ModeChange {
   void Step();
 
   const Address unit_;
+  const OrvaDevice tested_ = OrvaDevice::Controller(unit_);
   const Send send_;
   int mode_ = 0;
   bool reached_ = false;

@@ -1,6 +1,7 @@
 // Whose configuration the setup window holds, where it goes, and what the technician is told of it.
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
+#include "core/unit_tables.h"
 #include "tests/bc_setup/bc_support.h"
 
 namespace {
@@ -59,6 +60,7 @@ TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration
     for (const bool noticed : {true, false}) {
       ConnectTo(TwoControllers);
       OpenSetup(5);
+      Tick("chkOutputOn(1)");
       dialogs.asked.clear();
       if (noticed) network->Unplug(5);
       Elapse(300'000);
@@ -77,6 +79,32 @@ TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration
       UnloadWindow(BCSetup);
       UnloadWindow(Diagnostic);
     }
+  }
+}
+
+TEST_F(BCTransfer, WithoutChangesOfTheUsersANewControllerIsReadAndTakesItsOwnConfiguration) {
+  for (const bool openedBefore : {true, false}) {
+    ConnectTo(TwoControllers);
+    OpenOn(3);
+    if (openedBefore) OpenSetup(5);
+    for (const Address unit : {5, 6}) network->Unplug(unit);
+    Elapse(300'000);
+    network->Replace("5 BC 2.10");
+    Put(5, Sixes);
+    network->Plug(5);
+    dialogs.asked.clear();
+    if (!openedBefore) {
+      ASSERT_TRUE(WaitUntil([] { return !IsOffline(5); }, 60'000));
+      PressSetup(5);
+    }
+    Elapse(60'000);
+    EXPECT_EQ(Says("lblVersion"), "2.10");
+    EXPECT_EQ(Config(), Sixes);
+    BeginUpload();
+    Elapse(30'000);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed)) << openedBefore;
+    UnloadWindow(BCSetup);
+    UnloadWindow(Diagnostic);
   }
 }
 

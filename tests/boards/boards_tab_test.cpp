@@ -108,6 +108,26 @@ TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsOnlyWhatTheUserHas
   }
 }
 
+TEST_F(BoardsTab, AnotherControllerGetsNoConversionOfTheOneBefore) {
+  for (const bool noticed : {true, false}) {
+    if (!window.Get()) SetUp();
+    Type(Box("txtGP3Conv(0)"), "1");
+    if (noticed) network->Unplug(1);
+    Elapse(60'000);
+    network->Replace("1 TGx 5.21 vav gp mgv conversions");
+    network->Plug(1);
+    network->ForgetHeard();
+    dialogs.asked.clear();
+    if (noticed) Elapse(60'000);
+    ClickTab("status");
+    Elapse(9000);
+    EXPECT_EQ(Commands(1), QStringList()) << noticed;
+    ASSERT_EQ(dialogs.asked.size(), 1);
+    EXPECT_TRUE(dialogs.asked[0].text.contains(noticed ? "were not sent" : "could not be sent"));
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
   network->Unplug(2);
   ClickNode("Controller2");

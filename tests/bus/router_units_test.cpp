@@ -78,6 +78,21 @@ TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion)
   }
 }
 
+// It goes off again before it has told all.
+TEST_F(RouterUnits, ThatHaveBeenReplacedAreNotTakenForTheSameOnesAfterASilence) {
+  QList<Identified> news;
+  QObject listener;
+  QObject::connect(&OnBus(), &BusEvents::UnitIdentified, &listener,
+                   [&](Address, Identified each) { news << each; });
+  Hear(Unit, 0, 0x50);
+  for (const char* version : {"5.21", "6.01"}) Hear(Unit, 6, 0x40, version);
+  UnitStatusTable[Unit][NoResponseRow] = MissedPollsOfSilent + 1;
+  Elapse(60'000);
+  Hear(Unit, 0, 0x50);
+  Hear(Unit, 6, 0x40, "6.01");
+  EXPECT_EQ(news, (QList<Identified>{Identified::FirstTime, Identified::Replaced}));
+}
+
 // On a poor line, some answers in a row get lost every few hours.
 TEST_F(RouterUnits, SayWhoTheyAreAfterEachSilenceAndLoseTheirBlocksOnlyAfterALongOne) {
   const struct {

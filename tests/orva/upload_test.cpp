@@ -352,6 +352,7 @@ TEST_F(UploadTest, AUnitThatWasOfflineForAPartOfItsTurnIsNotServed) {
   ConnectTo(ThreeAlike);
   OpenFor(2);
   Click(Dialog, "cmdOk");
+  AwaitCommands(2, 1);
   network->Unplug(2);
   ASSERT_TRUE(WaitUntil([] { return IsOffline(2); }, 15'000));
   Elapse(200);
@@ -403,18 +404,20 @@ TEST_F(UploadTest, AUnitThatIsReplacedBeforeItsTurnGetsNoBlock) {
 }
 
 // The factory's blocks follow when all controllers have got the technician's, which can take half an hour.
-TEST_F(UploadTest, NorDoesOneThatIsReplacedBeforeItsSecondTurn) {
-  ConnectTo(ThreeAlike);
+TEST_F(UploadTest, NorDoesOneThatHasGoneBeforeItsSecondTurn) {
   SupervisoryMode = true;
-  OpenFor(1);
-  Find<QCheckBox>(Dialog, "chkFactory").setChecked(true);
-  dialogs.WillAnswer(Answer::Yes);
-  UploadToAll();
-  AwaitCommands(3, 1);
-  network->Replace("1 TGx 6.01");
-  EXPECT_EQ(Failures(), "Replaced by another device: Controller 01");
-  EXPECT_EQ(Commands(1).size(), 8);
-  EXPECT_EQ(Commands(2).size(), 16);
+  for (const bool replaced : {true, false}) {
+    ConnectTo(ThreeAlike);
+    OpenFor(1);
+    Find<QCheckBox>(Dialog, "chkFactory").setChecked(true);
+    dialogs.WillAnswer(Answer::Yes);
+    UploadToAll();
+    AwaitCommands(3, 1);
+    replaced ? network->Replace("1 TGx 6.01") : network->Unplug(1);
+    EXPECT_EQ(Failures(), replaced ? "Replaced by another device: Controller 01" : "Offline: Controller 01");
+    EXPECT_EQ(Commands(1).size(), 8);
+    EXPECT_EQ(Commands(2).size(), 16);
+  }
 }
 
 TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {

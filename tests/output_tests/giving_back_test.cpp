@@ -4,6 +4,7 @@
 #include <QRegularExpression>
 
 #include "core/shared_state.h"
+#include "core/unit_tables.h"
 #include "diagnostic/action_commands.h"
 #include "output_tests/remote_test.h"
 #include "output_tests/test_panel.h"
@@ -124,6 +125,35 @@ TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) 
   Elapse(30'000);
   EXPECT_EQ(Told(1), QStringList());
   EXPECT_EQ(dialogs.asked.size(), 0);
+}
+
+// Whether it was noticed or not, and however soon the window closes.
+TEST_F(GivingBack, ANewBoardThatIsTestedAtOnceIsNotLeftInTest) {
+  for (const bool noticed : {true, false}) {
+    for (int closing = 1000; closing < 12'000; closing += 1000) {
+      ConnectTo("1 TGx 5.21 mode=0\n2 TGx 5.21 mode=0");
+      OpenOn(noticed ? 2 : 1);
+      ClickTab("test");
+      if (noticed) network->Unplug(2);
+      Elapse(300'000);
+      network->Replace("2 TGx 6.01 mode=0");
+      network->Plug(2);
+      if (noticed) {
+        ASSERT_TRUE(WaitUntil([] { return !IsOffline(2); }, 30'000));
+        ClickTab("test");
+      } else {
+        network->ForgetHeard();
+        ClickNode("Controller2");
+      }
+      Elapse(closing);
+      if (!noticed) {
+        EXPECT_EQ(Commands(2), QStringList()) << "nobody has asked for its test";
+      }
+      window.Get()->Unload();
+      Elapse(60'000);
+      EXPECT_EQ(ModeOf(2), LocalThermostat) << noticed << ' ' << closing;
+    }
+  }
 }
 
 TEST_F(GivingBack, NobodyWaitsForAUnitThatWasReplacedOnItsWayIntoTheTest) {

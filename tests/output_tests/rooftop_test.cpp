@@ -93,6 +93,8 @@ TEST_F(TestTab, TheHourglassStaysAsLongAsTheUnitIsNotInTest) {
   EXPECT_TRUE(Text("lblmsg").startsWith("Please wait until the system mode changes"));
   EXPECT_EQ(window.Get()->cursor().shape(), Qt::WaitCursor);
   network->Plug(2);
+  Elapse(20'000);
+  EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
   Choose(Diagnostic, "mnuTest(1)");
   Elapse(700);
   ChooseThermostatTest();

@@ -1,5 +1,6 @@
 #include "bus/polling/identity.h"
 
+#include <algorithm>
 #include <optional>
 #include <utility>
 
@@ -52,7 +53,7 @@ void NoteHeard(Address unit) {
   const qint64 now = Clock::Milliseconds(), silence = now - std::exchange(lastHeard[unit], now);
   if (!wasOffline || GetDeviceType(unit) == 0) return;
   if (silence >= TimeToExchange && IsVersionKnown(unit)) {
-    untold[unit].news = Identified::Returned;
+    untold[unit].news = std::max(untold[unit].news, std::optional(Identified::Returned));
     ForgetOrvaBlocks(unit);
   }
   AskAnewWhoItIs(unit);

@@ -87,7 +87,7 @@ void Upload::OnTick() {
 void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
   stepBeganAt_ = Clock::Milliseconds();
-  if (IsSpared(step.target)) return;
+  if (IsSpared(step)) return;
   nextStepAt_ = stepBeganAt_ + step.pause;
   if (step.calls) Call(plan_.targets[step.target].device);
   if (step.frame) receipt_ = SendFrame(High, *step.frame);
@@ -130,10 +130,11 @@ void Upload::Call(const OrvaDevice& target) {
   }
 }
 
-bool Upload::IsSpared(int target) const {
-  const UploadResult::Target& result = result_.targets[target];
-  return result.failure != UploadResult::None &&
-         (!result.gotFrame || IsReplaced(plan_.targets[target].device));
+// A turn that its target misses isn't half made up for by the next one.
+bool Upload::IsSpared(const UploadStep& step) const {
+  const UploadResult::Target& result = result_.targets[step.target];
+  const bool gotNothing = result.failure != UploadResult::None && !result.gotFrame;
+  return gotNothing || (!step.calls && !isThere_) || IsReplaced(plan_.targets[step.target].device);
 }
 
 // The calls find a target that is gone; the polls find one that was gone for a part of its turn. Of a unit
@@ -146,6 +147,7 @@ void Upload::NoteAbsence() {
       call_ ? call_->Result() == RollCall::Silent : IsVersionKnown(polled) && IsOffline(polled);
   if (silent) Note(step.target, UploadResult::Offline);
   if (IsReplaced(plan_.targets[step.target].device)) Note(step.target, UploadResult::Replaced);
+  if (call_) isThere_ = !silent;
   call_.reset();
 }
 

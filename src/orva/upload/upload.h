@@ -46,7 +46,7 @@ class Upload : public QObject {
   bool FrameStillWaits();
   void OnFrameHeard(const Frame& frame);
   void Call(const OrvaDevice& target);
-  bool IsSpared(int target) const;
+  bool IsSpared(const UploadStep& step) const;
   void NoteAbsence();
   void Note(int target, UploadResult::Failure failure);
   void Abandon(UploadResult::Failure failure);
@@ -57,6 +57,7 @@ class Upload : public QObject {
   qsizetype begun_ = 0;             // of the steps
   std::optional<Receipt> receipt_;  // of the last step's frame, until it has left or was dropped
   std::optional<RollCall> call_;    // of the last step, until its outcome is noted
+  bool isThere_ = true;             // the target, by the last call
   qint64 stepBeganAt_ = 0, nextStepAt_ = 0, endAt_ = 0;
   Timer tick_;
 };

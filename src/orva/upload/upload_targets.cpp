@@ -50,7 +50,9 @@ bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other) {
 }
 
 bool IsReplaced(const OrvaDevice& device) {
-  return !IsBehindUnit(device) && OrvaDevice::Controller(device.unit) != device;
+  if (IsBehindUnit(device)) return false;
+  const OrvaDevice now = OrvaDevice::Controller(device.unit);
+  return now.type != device.type || (!device.version.trimmed().isEmpty() && now.version != device.version);
 }
 
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner) {

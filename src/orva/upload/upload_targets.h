@@ -7,7 +7,7 @@
 // it isn't there any more.
 QList<OrvaDevice> UploadCandidates(const OrvaDevice& owner);
 // By what it has told last. Of a controller, also a building controller: another type or version has its
-// address now, or nobody knows which.
+// address now, or nobody knows which. One that hadn't told its version goes by its type.
 bool IsReplaced(const OrvaDevice& device);
 bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other);  // whatever it has told of itself since
 

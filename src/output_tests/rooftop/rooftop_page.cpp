@@ -49,6 +49,7 @@ class RooftopPage : public TestPage {
   ModeChange mode_{unit_, [this](const Frame& frame) { return SendModeStep(frame); }};
   QSet<QString> switchedOn_;
   int timesAsked_ = 0;  // for what is missing
+  bool isRefused_ = false;
   Receipt statusQuestion_;
   Timer tmrTestPoll_{5000, [this] { OnPollTick(); }};
   Timer tmrTestUpdate_{2000, [this] { OnUpdateTick(); }};
@@ -61,6 +62,8 @@ RooftopPage::RooftopPage(DevicePanel& panel, Address unit) : TestPage(panel, Roo
     if (sender == unit_) bars_.OnAirSetpoints();
   });
   connect(&OnBus(), &BusEvents::UnitIdentified, this, &RooftopPage::OnIdentified);
+  connect(&OnBus(), &BusEvents::FrameHeard, this,
+          [this](const Frame& frame) { isRefused_ |= frame.sender == unit_ && IsParameterError(frame); });
   AskForMissing();
   EnterTestMode(RemoteTest);
   tmrTestPoll_.SetEnabled(true);
@@ -91,9 +94,9 @@ void RooftopPage::ConnectButtons() {
   });
 }
 
-// Twice at most: one that has no such block says so in a box each time.
+// A lost answer is asked for once more. One that has no such block says so in a box each time.
 void RooftopPage::AskForMissing() {
-  if (timesAsked_ == 2) return;
+  if (timesAsked_ == 2 || isRefused_) return;
   QList<Frame> questions;
   for (const int block : BlocksForTest(unit_)) {
     if (!HasStoredBlock(unit_, block)) questions << BlockQuestion(unit_, block);
@@ -108,6 +111,7 @@ void RooftopPage::AskForMissing() {
 void RooftopPage::OnIdentified(Address sender, Identified news) {
   if (sender != unit_ || news == Identified::Replaced) return;
   timesAsked_ = 0;
+  isRefused_ = false;
   AskForMissing();
 }
 
