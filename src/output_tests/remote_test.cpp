@@ -96,10 +96,10 @@ QList<Receipt> PlayBackController(Address unit, Record& record) {
                                          {own->ownByte, own->forcedOn, own->forcedOff}));
   }
   if (owesMode && isUnknown) {
-    // By this mode a unit that misses its reset is found, and reset again.
+    // Its own mode may be that of the thermostat test: then only the standby in between tells.
     if (record.testModes.contains(RemoteDemand))
-      for (const int mode : {RemoteStandby, RemoteTest})
-        frames << SendBusMessage(High, unit, GroupSystemMode, mode);
+      frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby)
+             << SendFrame(High, StatusQuestion(unit));
     frames << ResetController(unit);  // last: it hears nothing while it starts
     record.rhSetpoint.reset();        // it starts with its own
   }
@@ -145,16 +145,22 @@ void NoteMode(Record& record, int mode) {
   record.played.seenInStandby |= mode == RemoteStandby && !frames.isEmpty() && frames.first().Left();
 }
 
+// Nobody knows what else it should report.
+bool HasHeardReset(int mode, const Record& record) {
+  const bool wasStopped = record.played.seenInStandby || record.repeats >= MostRepeats;
+  return !record.testModes.contains(mode) || (mode == RemoteDemand && wasStopped);
+}
+
 bool HasModeBack(Address unit, const Record& record) {
   const int mode = GetSystemModeCode(unit);
+  if (record.mode == RemoteTest && !record.newerMode) return HasHeardReset(mode, record);
   if (!record.mode || !record.testModes.contains(mode) || record.newerMode == mode) return true;
   if (record.mode != mode) return false;
   return !IsAlsoTestMode(record) || record.played.seenInStandby || record.repeats == MostRepeats;
 }
 
 bool HasAllBack(Address unit, const Record& record) {
-  if (record.mode == RemoteTest && !record.newerMode)
-    return true;  // it was reset: nobody knows what it should report
+  if (record.mode == RemoteTest && !record.newerMode) return HasModeBack(unit, record);
   if (record.rhSetpoint && record.rhSetpoint != GetUnitByte(unit, GetRHSetpoint.byte)) return false;
   if (const auto& own = record.overrides) {
     const Overrides now = ReportedOverrides(unit);
@@ -197,7 +203,8 @@ void OnFrame(const Frame& heard) {
   if (!record.HadTimeToObey()) return;
   if (!IsGivenBack({unit}, record)) {
     const bool hasModeBack = HasModeBack(unit, record);
-    if (++record.repeats <= MostRepeats) {
+    // A reset is repeated until it is heard: no box each minute while another program tests the unit.
+    if (++record.repeats <= MostRepeats || record.mode == RemoteTest) {
       if (hasModeBack) {
         record.mode.reset();  // its standby would stop the unit once more
       } else if (record.newerMode) {

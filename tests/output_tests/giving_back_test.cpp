@@ -387,6 +387,30 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetAgainWhenItsResetIsLost) {
   }
 }
 
+// After a thermostat test the line is off for a second.
+TEST_F(GivingBack, AUnitFoundInTestIsResetAgainAlsoWhenTheWindowHasClosed) {
+  for (const bool thermostatTest : {false, true}) {
+    SCOPED_TRACE(thermostatTest);
+    OpenTest(1);
+    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+    ClickNode("Controller2");
+    Elapse(12'000);
+    if (thermostatTest) ChooseThermostatTest();
+    network->ForgetHeard();
+    Timer wire(1, [&] {  // nothing after the standby is heard
+      const QStringList told = Commands(2);
+      told.isEmpty() || told.last() == "8/209" ? network->Plug(2) : network->Unplug(2);
+    });
+    wire.SetEnabled(true);
+    window.Get()->Unload();
+    Elapse(2000);
+    wire.SetEnabled(false);
+    network->Plug(2);
+    Elapse(120'000);
+    EXPECT_EQ(ModeOf(2), ZoneSensor);
+  }
+}
+
 // The unit alone knows its own, and starts with it.
 TEST_F(GivingBack, TheRHSetpointOfAnotherProgramsTestIsNotGivenBack) {
   const struct {

@@ -117,6 +117,17 @@ TEST_F(Balancing, AReplacedUnitKeepsItsOwnInputs) {
   EXPECT_EQ(Told(3).last(), own);
 }
 
+TEST_F(Balancing, AUnitThatWasSilentForAWhileGetsItsInputsBack) {
+  const QString before = OpenWithOtherInputs();
+  ChangeTo(Maximum, 30'000);
+  network->Unplug(3);
+  Elapse(300'000);
+  network->Plug(3);
+  Elapse(60'000);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3).last(), before);
+}
+
 TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   const QString before = OpenWithOtherInputs();
   ASSERT_NE(before, "01/2e 41");
@@ -328,6 +339,56 @@ TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceTheyHaveObeyed)
   Zone(103).dead = false;
   Elapse(60'000);
   EXPECT_EQ(ModeOf(103), 1);
+}
+
+// It has obeyed the repeat, but not said so yet.
+TEST_F(BalancingOfAllUnits, APurgeThatBeginsAfterNormalWasRepeatedIsNotEnded) {
+  ChangeTo(Maximum, 60'000);
+  Zone(103).dead = true;
+  ChangeTo(Normal, 5000);
+  Zone(103).dead = false;
+  ASSERT_TRUE(WaitUntil([this] { return Told(96).size() == 3; }, 120'000));
+  Elapse(42'000);  // just before it is polled again
+  SetModes({98, 101, 103, 105}, 17);
+  Elapse(120'000);
+  EXPECT_EQ(Told(96).size(), 3);
+}
+
+TEST_F(BalancingOfAllUnits, AZoneThatMissedNormalIsNamedAlsoWhereOneOfAnotherUnitPurges) {
+  ChangeTo(Maximum, 60'000);
+  Zone(98).dead = true;
+  ChangeTo(Normal, 120'000);
+  Zone(103).SetMode(17);
+  Elapse(60'000);
+  Zone(98).dead = false;
+  Elapse(300'000);
+  ASSERT_EQ(ModeOf(98), 17);
+  ExpectNamedAtTheEnd("Controller 3");
+}
+
+TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceThePurgeIsOver) {
+  SetModes({98, 101, 103, 105}, 17);
+  Elapse(60'000);
+  ChangeTo(Maximum, 30'000);
+  SetModes({98, 101, 103, 105}, 1);
+  Elapse(120'000);
+  ChangeTo(Maximum, 120'000);
+  Zone(103).dead = true;
+  ChangeTo(Normal, 60'000);
+  Zone(103).dead = false;
+  Elapse(300'000);
+  EXPECT_EQ(ModeOf(103), 1);
+}
+
+TEST_F(BalancingOfAllUnits, ZonesThatComeBackOneByOneAreAllReleased) {
+  ChangeTo(Maximum, 60'000);
+  for (const Address zone : {98, 101, 103}) Zone(zone).dead = true;
+  ChangeTo(Normal, 120'000);
+  for (const Address zone : {98, 101, 103}) {
+    Zone(zone).dead = false;
+    Elapse(300'000);
+    EXPECT_EQ(ModeOf(zone), 1) << zone;
+  }
 }
 
 // The dampers of both are released by the second one's Normal, but the first one is still forced to run.

@@ -7,6 +7,8 @@
 #include "bus/left_undone.h"
 #include "bus/zone_commands.h"
 #include "core/unit_zones.h"
+#include "output_tests/expected_state.h"
+#include "platform/clock.h"
 #include "zone_devices/zone_link/forced_units.h"
 
 namespace {
@@ -72,10 +74,16 @@ void BeginAnew() {
 }
 
 // By somebody else, and Normal would end that too.
-bool IsAnyHeldAgain() {
-  return std::ranges::any_of(All(Zone::Released), [](const ZoneContact& zone) {
-    return ReportedMode(zone.unit, zone.slot) != DamperMode::Normal;
+bool IsAnyHeldAgain(std::optional<Address> ofUnit = {}) {
+  return std::ranges::any_of(All(Zone::Released), [=](const ZoneContact& zone) {
+    return ofUnit.value_or(zone.unit) == zone.unit &&
+           ReportedMode(zone.unit, zone.slot) != DamperMode::Normal;
   });
+}
+
+// Its neighbours tell whether somebody else holds a zone, and where it has none, all others.
+bool IsHeldWithOthers(Address unit) {
+  return HasAny(unit, Zone::Released) ? IsAnyHeldAgain(unit) : IsAnyHeldAgain();
 }
 
 void Repeat() {
@@ -85,27 +93,43 @@ void Repeat() {
   told = SendFrame(High, DamperCommand({}, DamperMode::Normal, {}));
 }
 
+constexpr int TimeToAnswer = 3000;
+Receipt askedAgain;
+bool isNormalElsewhere = false;  // as a zone that was released has said since
+
 // Somebody else may have begun to hold them all. A zone that was released tells that first, one of the same
 // unit if there is any.
 void AskAgain(const ZoneContact& held) {
   const QList<ZoneContact> released = All(Zone::Released);
+  isNormalElsewhere = released.isEmpty();
   const auto own = std::ranges::find(released, held.unit, &ZoneContact::unit);
   if (!released.isEmpty()) SendFrame(High, StatusQuestion(own == released.end() ? released.first() : *own));
-  SendFrame(High, StatusQuestion(held));
+  askedAgain = SendFrame(High, StatusQuestion(held));
+}
+
+// Normal is repeated only right after a released zone has said that nobody holds it.
+void OnHeld(const ZoneContact& zone) {
+  if (askedAgain.Waits()) return;
+  if (TellsOf(Clock::Milliseconds(), askedAgain, TimeToAnswer)) {
+    AskAgain(zone);
+  } else if (isNormalElsewhere && !IsAnyHeldAgain()) {
+    Repeat();
+  }
 }
 
 void OnZoneStatus(Address unit, int number) {
   Zone& zone = zones[unit][number - 1];
   const DamperMode mode = ReportedMode(unit, number - 1);
-  if (!ends && mode == DamperMode::Minimum) zone = Zone::Told;  // its own purge is over
+  if (zone == Zone::Released) isNormalElsewhere |= mode == DamperMode::Normal;
   if (!ends || told.Waits() || !Owes(zone)) return;
   if (mode == DamperMode::Normal) {
-    zone = Zone::Released;
+    if (std::exchange(zone, Zone::Released) == Zone::Held) repeats = 0;
     if (IsOver(unit) && !HasAny(unit, Zone::Told)) Forget(unit);
-  } else if (IsAnyHeldAgain()) {
+  } else if (IsHeldWithOthers(unit)) {
     zone = Zone::Told;
   } else if (HadTimeToObey(told)) {
-    std::exchange(zone, Zone::Held) == Zone::Held ? Repeat() : AskAgain(SensorInSlot(unit, number - 1));
+    zone = Zone::Held;
+    OnHeld(SensorInSlot(unit, number - 1));
   }
 }
 
@@ -126,7 +150,7 @@ void NoteZonesTold(Address unit, DamperMode mode, const Receipt& command) {
       QObject::connect(&OnBus(), &BusEvents::ZoneStatusArrived, &OnZoneStatus);
   const bool hadEnded = std::exchange(ends, mode == DamperMode::Normal);
   if (hadEnded && ends && !units.contains(unit)) return;
-  if (hadEnded) BeginAnew();
+  BeginAnew();
   units[unit] = mode;
   told = command;
   repeats = 0;
