@@ -7,6 +7,11 @@
 #include "tests/support/expect.h"
 #include "tests/support/program_end.h"
 
+// In a build with the checks for bad memory: the search for lost memory otherwise follows what it takes for
+// an old C library's notes about a thread, and crashes where a thread's memory happens to lie at a certain
+// address.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
 int main(int argc, char** argv) {
   if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
   ::testing::InitGoogleTest(&argc, argv);
