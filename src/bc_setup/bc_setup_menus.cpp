@@ -103,6 +103,7 @@ void BCSetupWindow::EndUpload(const UploadResult& result) {
   unsetCursor();
   if (ConfigUploaded_) {
     NoteBCHolds(controller_, uploaded_);
+    read_ = uploaded_;
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {
     SayLeftUndone(UploadFailureText(result), BCMessageTitle);

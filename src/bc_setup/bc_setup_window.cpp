@@ -28,7 +28,9 @@ BCSetupWindow::BCSetupWindow(Address controller) : Window("frmZV_BCConfiguration
   connect(&download_, &BCDownload::Failed, this, &BCSetupWindow::GiveUpDownload);
   connect(&upload_, &Upload::Finished, this, &BCSetupWindow::EndUpload);
   connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
-    if (unit == controller_ && news == Identified::Replaced) OnReplaced();
+    if (unit != controller_) return;
+    if (news == Identified::FirstTime) device_ = OrvaDevice::Controller(controller_);
+    if (news == Identified::Replaced) OnReplaced();
   });
 }
 

@@ -55,7 +55,7 @@ class BCSetupWindow : public Window {
   const Address controller_;
   OrvaDevice device_ = OrvaDevice::Controller(controller_);  // for which the configuration is meant
   BCConfig config_;
-  BCConfig read_;  // the same without the user's changes
+  BCConfig read_;  // the same as the controller holds it, without the user's changes
   bool hasConfig_ = false;
   BCConfig uploaded_;            // what the last upload sends or has sent
   bool ConfigUploaded_ = false;  // it went through

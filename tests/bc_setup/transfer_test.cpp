@@ -20,6 +20,14 @@ class BCTransfer : public BCSetupTest {
   }
   QString Told(Address controller) { return Commands(controller).join(' '); }
   void BeginUpload() { Choose(BCSetup, "mnuUploadBCConfiguration"); }
+  void Exchange() {
+    network->Unplug(5);
+    Elapse(300'000);
+    network->Replace("5 BC 2.10");
+    network->Plug(5);
+    Elapse(60'000);
+    network->ForgetHeard();
+  }
   bool ExitAsks() {
     dialogs.asked.clear();
     dialogs.answers = {Answer::No};
@@ -106,6 +114,30 @@ TEST_F(BCTransfer, WithoutChangesOfTheUsersANewControllerIsReadAndTakesItsOwnCon
     UnloadWindow(BCSetup);
     UnloadWindow(Diagnostic);
   }
+}
+
+TEST_F(BCTransfer, AnUploadedConfigurationIsNoChangeWhenTheControllerIsReplaced) {
+  ConnectTo(TwoControllers);
+  OpenSetup(5);
+  Tick("chkOutputOn(1)");
+  BeginUpload();
+  Elapse(40'000);
+  Exchange();
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed));
+  EXPECT_EQ(Says("lblVersion"), "2.10");
+  EXPECT_EQ(Picker("cboOutputOnUnitOcc").count(), 2) << "none, and unit 3 once";
+}
+
+TEST_F(BCTransfer, AControllerWhoseVersionCameLateIsReplacedLikeAnyOther) {
+  ConnectTo("3 TGx 5.21\n5 BC 2.00 ignores=192");
+  OpenSetup(5);
+  Device(5).ignoredQuestions = {};
+  Elapse(60'000);
+  Tick("chkOutputOn(1)");
+  Exchange();
+  BeginUpload();
+  Elapse(30'000);
+  EXPECT_EQ(Told(5), "");
 }
 
 // Its blocks don't depend on its version.

@@ -144,7 +144,9 @@ TEST_F(TestTab, AfterALongSilenceOrALostAnswerAUnitCanBeTestedAsBefore) {
   ForgetOrvaBlocks(1);
   Unit(1).refusedReads = {{5, Controller::NoAnswer}, {7, Controller::NoAnswer}};
   ClickTab("test");
-  Elapse(4000);
+  Elapse(3000);
+  network->Say({130, GroupOrvaBlock2, OrvaBlock::BlockNotFound, 1, Hex("07")});  // to another master
+  Elapse(1000);
   Unit(1).refusedReads = {};
   expectAllOn("after lost answers");
 }

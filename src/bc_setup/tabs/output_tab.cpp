@@ -19,6 +19,7 @@ OutputTab::OutputTab(BCConfig& config, Address controller, BC::State turns)
 void OutputTab::Begin(const QList<BCUnit>& units) {
   const QSignalBlocker silentOutput(cboOutput_), silentUnit(cboUnit_);
   cboOutput_->setCurrentIndex(0);
+  cboUnit_->clear();
   cboUnit_->addItem("None", 0);
   for (const BCUnit& unit : units) cboUnit_->addItem(unit.text, unit.place);
   unitLines_ = cboUnit_->count();

@@ -62,8 +62,9 @@ RooftopPage::RooftopPage(DevicePanel& panel, Address unit) : TestPage(panel, Roo
     if (sender == unit_) bars_.OnAirSetpoints();
   });
   connect(&OnBus(), &BusEvents::UnitIdentified, this, &RooftopPage::OnIdentified);
-  connect(&OnBus(), &BusEvents::FrameHeard, this,
-          [this](const Frame& frame) { isRefused_ |= frame.sender == unit_ && IsParameterError(frame); });
+  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
+    isRefused_ |= frame.sender == unit_ && !IsOtherMaster(frame.receiver) && IsParameterError(frame);
+  });
   AskForMissing();
   EnterTestMode(RemoteTest);
   tmrTestPoll_.SetEnabled(true);
