@@ -1,4 +1,6 @@
-// The output test of a building controller. It has no test mode: each click sends all its overrides.
+// The output test of a building controller. It has no test mode: each click sends all its overrides, once the
+// controller has said who it is.
+#include "bus/polling/identity.h"
 #include "bus/unit_commands.h"
 #include "core/bc_accessors.h"
 #include "core/unit_tables.h"
@@ -36,7 +38,7 @@ Screen BCScreen(const ExpectedState& controller) {
   for (int i = 0; i < Outputs.rows.size(); ++i) {
     if (known) ShowOnOff(screen, Outputs.rows[i][StateColumn].control, OutputBits[i](controller.unit));
     ScreenCell& button = screen[Outputs.rows[i][ButtonColumn].control];
-    button.enabled = known;
+    button.enabled = known && IdentityQuestions(controller.unit).isEmpty();
     button.bold = controller.WillBeOn(OutputBits[i]);
   }
   return screen;
@@ -48,6 +50,7 @@ class BCPage : public TestPage {
     for (int i = 0; i < Outputs.rows.size(); ++i)
       OnClick(Outputs.rows[i][ButtonColumn].control, [this, i] { SwitchOver(i); });
     OnStatusOf(unit, [this] { state_.OnStatus(); });
+    for (const Frame& question : IdentityQuestions(unit)) Send(question);
     Send(StatusQuestion(unit));
     Say("Click on the buttons to turn outputs on or off.");
   }

@@ -6,6 +6,7 @@
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
 #include "bus/line/line.h"
+#include "bus/polling/identity.h"
 #include "bus/questions.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
@@ -39,6 +40,7 @@ struct Record {
 
   bool isShown = false;  // its page is open
   bool isOwed = false;   // something was remembered since the last play-back
+  bool waits = false;    // that one, until whoever is back has said who it is
   struct {
     QList<Receipt> frames;
     bool seenInStandby = false;  // on the way back
@@ -97,9 +99,10 @@ QList<Receipt> PlayBackController(Address unit, Record& record) {
   }
   if (owesMode && isUnknown) {
     // Its own mode may be that of the thermostat test: then only the standby in between tells.
-    if (record.testModes.contains(RemoteDemand))
-      frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby)
-             << SendFrame(High, StatusQuestion(unit));
+    if (record.testModes.contains(RemoteDemand)) {
+      frames << SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
+      SendFrame(High, StatusQuestion(unit));  // dropped at the program's end: no reason for another reset
+    }
     frames << ResetController(unit);  // last: it hears nothing while it starts
     record.rhSetpoint.reset();        // it starts with its own
   }
@@ -120,9 +123,15 @@ QList<Receipt> PlayBackSensor(const Record& record) {
   return frames;
 }
 
+bool MayBeAnother(const Device& device) {
+  return device.slot < 0 && !IdentityQuestions(device.unit).isEmpty();
+}
+
 // Without a line the record stays as it is, for the message that names its device.
 void PlayBack(const Device& device, Record& record) {
   if (!LineIsOpen()) return;
+  record.waits = MayBeAnother(device);
+  if (record.waits) return;
   record.isOwed = false;
   record.played = {record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record)};
   if (record.sensorForced) SendFrame(High, QuestionFor(device));
@@ -198,13 +207,14 @@ void OnFrame(const Frame& heard) {
   if (found == records.end() || !IsStoredStatus(heard)) return;
   Record& record = found->second;
   NoteMode(record, GetSystemModeCode(unit));
+  if (MayBeAnother({unit})) return;
+  if (record.waits) return PlayBack({unit}, record);
   if (!record.HasLeft()) return;
   record.played.seenBack |= HasAllBack(unit, record);
   if (!record.HadTimeToObey()) return;
   if (!IsGivenBack({unit}, record)) {
     const bool hasModeBack = HasModeBack(unit, record);
-    // A reset is repeated until it is heard: no box each minute while another program tests the unit.
-    if (++record.repeats <= MostRepeats || record.mode == RemoteTest) {
+    if (++record.repeats <= MostRepeats) {
       if (hasModeBack) {
         record.mode.reset();  // its standby would stop the unit once more
       } else if (record.newerMode) {
@@ -212,9 +222,12 @@ void OnFrame(const Frame& heard) {
       }
       return PlayBack({unit}, record);
     }
-    SayLeftUndone(
-        StillInTest({ControllerNames({unit})}, "They have not taken the end of the test. Check them."),
-        "Test");
+    // No box each minute while another program tests the unit.
+    if (record.mode != RemoteTest) {
+      SayLeftUndone(
+          StillInTest({ControllerNames({unit})}, "They have not taken the end of the test. Check them."),
+          "Test");
+    }
   }
   record = {.isShown = record.isShown};
 }
@@ -227,8 +240,10 @@ void AwaitLastAnswers() {
   });
   KeepAsking([](int) {
     QList<Frame> questions;
-    for (const auto& [device, record] : records)
+    for (const auto& [device, record] : records) {
+      if (record.waits) questions << IdentityQuestions(device.unit);
       if (!IsGivenBack(device, record)) questions << QuestionFor(device);
+    }
     return questions;
   });
 }
@@ -263,6 +278,7 @@ Record& Open(const Device& device) {
   if (record.sensor && IsGivenBack(device, record))
     record = {};  // it holds no value that a status could spoil
   record.isOwed = true;
+  record.waits = false;
   record.repeats = 0;
   return record;
 }

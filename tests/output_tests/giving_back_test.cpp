@@ -127,6 +127,31 @@ TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) 
   EXPECT_EQ(dialogs.asked.size(), 0);
 }
 
+// The user leaves the tab while nobody is there, or as soon as the new one is heard.
+TEST_F(GivingBack, WhoeverTookAUnitsPlaceMeanwhileGetsNothingOfItsTest) {
+  for (const Address unit : {1, 5}) {
+    for (const bool gone : {true, false}) {
+      ConnectTo("1 TGx 5.21\n5 BC 2.00");
+      Unit(1).status.Put(GetRHSetpoint.byte, 100);
+      network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("074001")});
+      Elapse(60'000);
+      OpenTest(unit);
+      if (unit == 5) Press("cmdBCTest(1)");
+      network->Unplug(unit);
+      if (gone) ClickTab("status");
+      Elapse(300'000);
+      network->Replace(unit == 1 ? "1 TGx 6.01" : "5 BC 2.10");
+      network->Plug(unit);
+      network->ForgetHeard();
+      ASSERT_TRUE(WaitUntil([&] { return !IsOffline(unit); }, 60'000));
+      if (!gone) ClickTab("status");
+      Elapse(60'000);
+      EXPECT_EQ(Told(unit), QStringList()) << unit << ' ' << gone;
+      window.Get()->Unload();
+    }
+  }
+}
+
 // Whether it was noticed or not, and however soon the window closes.
 TEST_F(GivingBack, ANewBoardThatIsTestedAtOnceIsNotLeftInTest) {
   for (const bool noticed : {true, false}) {
@@ -411,6 +436,32 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetAgainAlsoWhenTheWindowHasClosed) {
   }
 }
 
+TEST_F(GivingBack, AUnitFoundInTestIsNotNamedWhenItHeardItsResetAtTheEnd) {
+  OpenTest(1);
+  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+  ClickNode("Controller2");
+  Elapse(12'000);
+  ChooseThermostatTest();
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(Commands(2).count("5/240"), 1);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  });
+  ShutDownProgram();
+}
+
+TEST_F(GivingBack, AnotherProgramThatGoesOnTestingAUnitIsLeftAloneAfterAFewResets) {
+  OpenTest(1);
+  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+  ClickNode("Controller2");
+  Elapse(12'000);
+  Timer other(100, [this] { Unit(2).Answer({GroupSystemMode, RemoteTest, {}}); });
+  other.SetEnabled(true);
+  window.Get()->Unload();
+  Elapse(600'000);
+  EXPECT_EQ(Commands(2).count("5/240"), 3);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+}
+
 // The unit alone knows its own, and starts with it.
 TEST_F(GivingBack, TheRHSetpointOfAnotherProgramsTestIsNotGivenBack) {
   const struct {
@@ -473,7 +524,7 @@ TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
   const QStringList nodes = {"Controller1", "Controller1", "Controller1", "Controller2", "Controller3",
                              "Controller4", "Controller5", "Controller7", "3Zone2",      "8Zone1",
                              "9Zone1",      "2Zone1",      "ZL3"};
-  QRandomGenerator any(11);
+  QRandomGenerator any(12);
   bool isOpen = false;
   int pending = 0;
   // Each step can bring more of them, which then fall into its waits.

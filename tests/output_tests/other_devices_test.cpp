@@ -39,6 +39,24 @@ TEST_F(TestTab, ABuildingControllersOutputIsNeverForcedOnAndOffAtOnce) {
   EXPECT_EQ(Told(5), (QStringList{"208/1 000400", "208/1 000004", "208/1 000400"}));
 }
 
+// It was exchanged while another unit was shown, and the user is quick.
+TEST_F(TestTab, ANewBuildingControllerIsNotLeftWithAForcedOutput) {
+  for (int click = 0; click < 8000; click += 500) {
+    ConnectTo("1 TGx 5.21\n5 BC 2.00");
+    OpenTest(1);
+    network->Replace("5 BC 2.10");
+    ClickNode("Controller5");
+    Elapse(click);
+    const auto* output = window.Get()->findChild<QWidget*>("cmdBCTest(1)");
+    if (output && output->isEnabled()) Click(Diagnostic, "cmdBCTest(1)");
+    Elapse(20'000);
+    ClickNode("Controller1");
+    Elapse(20'000);
+    EXPECT_EQ(network->At<Controller>(5)->status.Bytes().mid(39, 3), Hex("000000")) << click;
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(TestTab, ABuildingControllerWithoutStatusGetsNoOverrides) {
   ConnectTo(TestSite);
   network->Unplug(5);
