@@ -15,10 +15,22 @@
 namespace {
 
 // Conversions that are on their way. The program can end inside any wait for them.
-std::map<Address, Receipt> underWay;
+struct Conversions {
+  OrvaDevice owner;
+  QByteArray data;
+  Receipt sent = {};
+};
+std::map<Address, Conversions> underWay;
 
 QString NotSentText(Address unit) {
   return QString("The changed conversions could not be sent to controller %1.").arg(unit);
+}
+
+Receipt SendToOwner(const Conversions& each) {
+  const Address unit = each.owner.unit;
+  const bool isThere = !MayAskDevices() || AskWhoItIs(unit) == RollCall::Answered;
+  if (!isThere || IsReplaced(each.owner)) return {};
+  return SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, each.data);
 }
 
 // Its polls tell it late: it may have come back since the last one, or have fallen silent only now.
@@ -27,10 +39,16 @@ bool DoesNotAnswer(Address unit) {
   return outcome == RollCall::NotAsked ? HasFallenSilent(unit) : outcome == RollCall::Silent;
 }
 
+bool HasArrived(const Conversions& each) {
+  return each.sent.WaitUntilLeft() && !DoesNotAnswer(each.owner.unit);
+}
+
 QString ConversionsNotSent() {
   QStringList lines;
-  for (const auto& [unit, sent] : std::exchange(underWay, {}))
-    if (!sent.Left() || DoesNotAnswer(unit)) lines << NotSentText(unit);
+  for (auto& [unit, each] : std::exchange(underWay, {})) {
+    if (!each.sent) each.sent = SendToOwner(each);
+    if (!HasArrived(each)) lines << NotSentText(unit);
+  }
   return lines.join('\n');
 }
 
@@ -39,17 +57,12 @@ QString ConversionsNotSent() {
 void SendGPConversions(const OrvaDevice& owner, const QByteArray& data, Departure why) {
   const Address unit = owner.unit;
   AskAtEnd(&ConversionsNotSent);
-  underWay[unit] = {};
-  if (why == Departure::LinkLost) return;
-  if (why != Departure::ProgramEnd && (AskWhoItIs(unit) == RollCall::Silent || IsReplaced(owner))) {
-    if (underWay.erase(unit)) SayConversionsNotSent(unit);
-    return;
-  }
-  const Receipt sent = SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, data);
-  underWay[unit] = sent;
-  if (why == Departure::ProgramEnd) return;
-  const bool lost = !sent.WaitUntilLeft() || DoesNotAnswer(unit);
-  if (underWay.erase(unit) && lost) SayConversionsNotSent(unit);
+  Conversions each = underWay[unit] = {owner, data};
+  if (why >= Departure::ProgramEnd) return;
+  each.sent = SendToOwner(each);
+  if (underWay.contains(unit)) underWay[unit] = each;
+  const bool arrived = HasArrived(each);
+  if (underWay.erase(unit) && !arrived) SayConversionsNotSent(unit);
 }
 
 void SayConversionsNotSent(Address unit) { SayLeftUndone(NotSentText(unit), "GP Boards Detail"); }

@@ -128,6 +128,18 @@ TEST_F(BoardsTab, AnotherControllerGetsNoConversionOfTheOneBefore) {
   }
 }
 
+TEST_F(BoardsTab, NobodyGetsConversionsWhoCouldNotBeAskedWhoItIs) {
+  Type(Box("txtGP3Conv(0)"), "1");
+  Timer master(300, [this] { network->Say({2, 6, 134, 130}); });
+  master.SetEnabled(true);
+  network->Replace("1 TGx 5.21 vav gp mgv conversions");
+  Clock::After(70'000, [&] { master.SetEnabled(false); });
+  ClickTab("status");
+  Elapse(120'000);
+  EXPECT_EQ(Commands(1), QStringList());
+  EXPECT_EQ(dialogs.asked.size(), 1);
+}
+
 TEST_F(BoardsTab, OnlyTheUnitsOwnAnswerLaysItOut) {
   network->Unplug(2);
   ClickNode("Controller2");

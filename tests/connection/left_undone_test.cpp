@@ -454,6 +454,14 @@ TEST_F(LeftUndone, ConversionsForASilentUnitAreSaidAtOnceAndOnlyThen) {
   Exit();
 }
 
+TEST_F(LeftUndone, ConversionsArriveAlsoWhenTheProgramEndsAsTheTabIsLeft) {
+  Start();
+  ChangeConversion();
+  Clock::After(100, &ShutDownProgram);
+  ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList{"6/104"}); });
+  ClickTab("status");
+}
+
 TEST_F(LeftUndone, AUnitThatIsBackJustInTimeHasItsConversions) {
   Start();
   ChangeConversion();
