@@ -268,6 +268,53 @@ TEST_F(BalancingOfAllUnits, AZoneOfAnyUnitThatMissedNormalIsToldAgain) {
   }
 }
 
+// Its neighbour is to say whether anybody else holds them.
+TEST_F(BalancingOfAllUnits, AZoneThatMissedNormalIsToldAgainAlsoIfThoseThatHeardItDieMeanwhile) {
+  for (const QList<Address>& dead : {QList<Address>{101}, {101, 103}}) {
+    CloseSetup();
+    window.Get()->Unload();
+    ConnectTo(
+        "3 THx 5.21 zones=2,5\n4 TGx 5.21\n5 TGx 5.21\n6 TGx 5.21\n7 TGx 5.21\n"
+        "12 THx 5.21 zones=7\n20 TGx 6.01\n176 Master 1.00\n");
+    Elapse(60'000);
+    OpenTab();
+    ChangeTo(Maximum, 60'000);
+    Zone(98).dead = true;
+    ChangeTo(Normal, 120'000);
+    CloseSetup();
+    window.Get()->Unload();
+    for (const Address zone : dead) Zone(zone).dead = true;
+    Zone(98).dead = false;
+    Elapse(1'800'000);
+    EXPECT_EQ(ModeOf(98), 1) << dead.size();
+    OpenTab();
+  }
+}
+
+TEST_F(BalancingOfAllUnits, OneThatDiedBeforeNormalIsNamed) {
+  ChangeTo(Maximum, 60'000);
+  Zone(103).dead = true;
+  ChangeTo(Normal, 300'000);
+  ExpectNamedAtTheEnd("Controller 12");
+}
+
+class BalancingThatEndsWithTheProgram : public BalancingOfAllUnits,
+                                        public ::testing::WithParamInterface<Address> {};
+
+TEST_P(BalancingThatEndsWithTheProgram, EachZoneIsAskedWhetherItHasHeardNormal) {
+  ChangeTo(Maximum, 60'000);
+  Zone(GetParam()).dead = true;
+  ChangeTo(Normal, 3000);
+  Zone(GetParam()).dead = false;
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(ModeOf(GetParam()), 1);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  });
+  ShutDownProgram();
+}
+INSTANTIATE_TEST_SUITE_P(Zone, BalancingThatEndsWithTheProgram, ::testing::Values(98, 101, 103, 105),
+                         ::testing::PrintToStringParamName());
+
 TEST_F(BalancingOfAllUnits, ThatOfAnotherUnitWhichStaysHeldIsNamed) {
   ChangeTo(Maximum, 60'000);
   Timer stubborn(100, [this] { Zone(103).SetMode(17); });

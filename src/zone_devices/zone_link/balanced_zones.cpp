@@ -96,14 +96,21 @@ void Repeat() {
 constexpr int TimeToAnswer = 3000;
 Receipt askedAgain;
 bool isNormalElsewhere = false;  // as a zone that was released has said since
+int turn = 0, lastAnswered = 0;  // of the released zones
 
-// Somebody else may have begun to hold them all. A zone that was released tells that first, one of the same
-// unit if there is any.
+// Somebody else may have begun to hold them all. Those that were released tell that first: one of the same
+// unit, and another in turn, since any of them can have died. Where all have, nobody tells.
 void AskAgain(const ZoneContact& held) {
   const QList<ZoneContact> released = All(Zone::Released);
-  isNormalElsewhere = released.isEmpty();
-  const auto own = std::ranges::find(released, held.unit, &ZoneContact::unit);
-  if (!released.isEmpty()) SendFrame(High, StatusQuestion(own == released.end() ? released.first() : *own));
+  isNormalElsewhere = turn - lastAnswered >= released.size();
+  QList<Frame> questions;
+  if (const auto own = std::ranges::find(released, held.unit, &ZoneContact::unit); own != released.end())
+    questions << StatusQuestion(*own);
+  if (!released.isEmpty()) {
+    const Frame next = StatusQuestion(released[turn++ % released.size()]);
+    if (!questions.contains(next)) questions << next;
+  }
+  for (const Frame& question : questions) SendFrame(High, question);
   askedAgain = SendFrame(High, StatusQuestion(held));
 }
 
@@ -120,7 +127,10 @@ void OnHeld(const ZoneContact& zone) {
 void OnZoneStatus(Address unit, int number) {
   Zone& zone = zones[unit][number - 1];
   const DamperMode mode = ReportedMode(unit, number - 1);
-  if (zone == Zone::Released) isNormalElsewhere |= mode == DamperMode::Normal;
+  if (zone == Zone::Released) {
+    isNormalElsewhere |= mode == DamperMode::Normal;
+    lastAnswered = turn;
+  }
   if (!ends || told.Waits() || !Owes(zone)) return;
   if (mode == DamperMode::Normal) {
     if (std::exchange(zone, Zone::Released) == Zone::Held) repeats = 0;
@@ -133,12 +143,19 @@ void OnZoneStatus(Address unit, int number) {
   }
 }
 
+constexpr int MostAsked = 5;  // at the end, where each takes a second
+
+QList<ZoneContact> SilentSinceNormal() {
+  return ends && !IsAnyHeldAgain() ? All(Zone::Told) : QList<ZoneContact>();
+}
+
 QList<Frame> LastQuestion(int turn) {
   if (!ends || IsAnyHeldAgain()) return {};
-  QList<ZoneContact> inDoubt;
-  if (repeats <= MostRepeats) inDoubt = All(Zone::Held);
-  for (const ZoneContact& zone : All(Zone::Told))
-    if (units.contains(zone.unit) && !HasHeard(zone.unit)) inDoubt << zone;
+  QList<ZoneContact> inDoubt = SilentSinceNormal();
+  if (inDoubt.size() > MostAsked)
+    inDoubt.removeIf(
+        [](const ZoneContact& zone) { return !units.contains(zone.unit) || HasHeard(zone.unit); });
+  if (repeats <= MostRepeats) inDoubt += All(Zone::Held);
   if (inDoubt.isEmpty()) return {};
   return {StatusQuestion(inDoubt[turn % inDoubt.size()])};
 }
@@ -174,9 +191,20 @@ DamperMode ModeOfZones(Address unit) {
 }
 
 QList<Address> UnitsWithHeldZones() {
-  if (MayAskDevices()) KeepAsking(&LastQuestion);
+  QList<ZoneContact> held;
+  if (MayAskDevices()) {
+    KeepAsking(&LastQuestion);
+    held = SilentSinceNormal();
+  }
+  if (held.size() > MostAsked) {  // they haven't been polled since: told once more, in place of a long wait
+    held.clear();
+    SendFrame(High, DamperCommand({}, DamperMode::Normal, {}));
+  }
+  held.removeIf([](const ZoneContact& zone) {
+    return ReportedMode(zone.unit, zone.slot) == DamperMode::Normal;  // and died before it was held, or since
+  });
   ForgetWhatIsOver();
-  for (const ZoneContact& zone : All(Zone::Held)) units.insert(zone.unit, {});
+  for (const ZoneContact& zone : held + All(Zone::Held)) units.insert(zone.unit, {});
   zones = {};  // from now on nothing is repeated
   return std::exchange(units, {}).keys();
 }
