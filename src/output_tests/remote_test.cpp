@@ -124,7 +124,7 @@ QList<Receipt> PlayBackSensor(const Record& record) {
 }
 
 bool MayBeAnother(const Device& device) {
-  return device.slot < 0 && !IdentityQuestions(device.unit).isEmpty();
+  return device.slot < 0 && (IsOffline(device.unit) || !IdentityQuestions(device.unit).isEmpty());
 }
 
 // Without a line the record stays as it is, for the message that names its device.
@@ -240,10 +240,8 @@ void AwaitLastAnswers() {
   });
   KeepAsking([](int) {
     QList<Frame> questions;
-    for (const auto& [device, record] : records) {
-      if (record.waits) questions << IdentityQuestions(device.unit);
+    for (const auto& [device, record] : records)
       if (!IsGivenBack(device, record)) questions << QuestionFor(device);
-    }
     return questions;
   });
 }

@@ -127,10 +127,11 @@ TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) 
   EXPECT_EQ(dialogs.asked.size(), 0);
 }
 
-// The user leaves the tab while nobody is there, or as soon as the new one is heard.
+// The user leaves the tab while nobody is there, as the new one is asked for the first time, or as it has
+// answered.
 TEST_F(GivingBack, WhoeverTookAUnitsPlaceMeanwhileGetsNothingOfItsTest) {
   for (const Address unit : {1, 5}) {
-    for (const bool gone : {true, false}) {
+    for (const QString leaving : {"gone", "asked", "back"}) {
       ConnectTo("1 TGx 5.21\n5 BC 2.00");
       Unit(1).status.Put(GetRHSetpoint.byte, 100);
       network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("074001")});
@@ -138,18 +139,43 @@ TEST_F(GivingBack, WhoeverTookAUnitsPlaceMeanwhileGetsNothingOfItsTest) {
       OpenTest(unit);
       if (unit == 5) Press("cmdBCTest(1)");
       network->Unplug(unit);
-      if (gone) ClickTab("status");
+      if (leaving == "gone") ClickTab("status");
       Elapse(300'000);
       network->Replace(unit == 1 ? "1 TGx 6.01" : "5 BC 2.10");
       network->Plug(unit);
       network->ForgetHeard();
-      ASSERT_TRUE(WaitUntil([&] { return !IsOffline(unit); }, 60'000));
-      if (!gone) ClickTab("status");
+      const auto hasCome = [&] {
+        return leaving == "asked" ? !network->HeardBy(unit).isEmpty() : !IsOffline(unit);
+      };
+      ASSERT_TRUE(WaitUntil(hasCome, 60'000));
+      if (leaving != "gone") ClickTab("status");
       Elapse(60'000);
-      EXPECT_EQ(Told(unit), QStringList()) << unit << ' ' << gone;
+      EXPECT_EQ(Told(unit), QStringList()) << unit << ' ' << leaving.toStdString();
       window.Get()->Unload();
     }
   }
+}
+
+TEST_F(GivingBack, AUnitThatWasAwayAsItsTestEndedHasAllBackWhenItReturns) {
+  ChangeEverythingOfUnit1();
+  network->Unplug(1);
+  Elapse(30'000);
+  ClickTab("status");
+  network->Plug(1);
+  Elapse(60'000);
+  EXPECT_EQ(Promised(), before);
+}
+
+TEST_F(GivingBack, SoHasOneThatReturnsAsTheProgramEnds) {
+  ChangeEverythingOfUnit1();
+  network->Unplug(1);
+  Elapse(30'000);
+  network->Plug(1);
+  ExpectProgramEnd([this] {
+    EXPECT_EQ(Promised(), before);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+  });
+  ShutDownProgram();
 }
 
 // Whether it was noticed or not, and however soon the window closes.

@@ -291,17 +291,10 @@ TEST_F(BalancingOfAllUnits, AZoneThatMissedNormalIsToldAgainAlsoIfThoseThatHeard
   }
 }
 
-TEST_F(BalancingOfAllUnits, OneThatDiedBeforeNormalIsNamed) {
-  ChangeTo(Maximum, 60'000);
-  Zone(103).dead = true;
-  ChangeTo(Normal, 300'000);
-  ExpectNamedAtTheEnd("Controller 12");
-}
-
 class BalancingThatEndsWithTheProgram : public BalancingOfAllUnits,
                                         public ::testing::WithParamInterface<Address> {};
 
-TEST_P(BalancingThatEndsWithTheProgram, EachZoneIsAskedWhetherItHasHeardNormal) {
+TEST_P(BalancingThatEndsWithTheProgram, AZoneThatHasJustMissedNormalIsToldAgain) {
   ChangeTo(Maximum, 60'000);
   Zone(GetParam()).dead = true;
   ChangeTo(Normal, 3000);

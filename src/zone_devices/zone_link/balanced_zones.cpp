@@ -95,19 +95,19 @@ void Repeat() {
 
 constexpr int TimeToAnswer = 3000;
 Receipt askedAgain;
-bool isNormalElsewhere = false;  // as a zone that was released has said since
-int turn = 0, lastAnswered = 0;  // of the released zones
+bool isNormalElsewhere = false;        // as a zone that was released has said since
+int timesAsked = 0, lastAnswered = 0;  // the released zones
 
 // Somebody else may have begun to hold them all. Those that were released tell that first: one of the same
 // unit, and another in turn, since any of them can have died. Where all have, nobody tells.
 void AskAgain(const ZoneContact& held) {
   const QList<ZoneContact> released = All(Zone::Released);
-  isNormalElsewhere = turn - lastAnswered >= released.size();
+  isNormalElsewhere = timesAsked - lastAnswered >= released.size();
   QList<Frame> questions;
   if (const auto own = std::ranges::find(released, held.unit, &ZoneContact::unit); own != released.end())
     questions << StatusQuestion(*own);
   if (!released.isEmpty()) {
-    const Frame next = StatusQuestion(released[turn++ % released.size()]);
+    const Frame next = StatusQuestion(released[timesAsked++ % released.size()]);
     if (!questions.contains(next)) questions << next;
   }
   for (const Frame& question : questions) SendFrame(High, question);
@@ -129,7 +129,7 @@ void OnZoneStatus(Address unit, int number) {
   const DamperMode mode = ReportedMode(unit, number - 1);
   if (zone == Zone::Released) {
     isNormalElsewhere |= mode == DamperMode::Normal;
-    lastAnswered = turn;
+    lastAnswered = timesAsked;
   }
   if (!ends || told.Waits() || !Owes(zone)) return;
   if (mode == DamperMode::Normal) {
@@ -143,21 +143,20 @@ void OnZoneStatus(Address unit, int number) {
   }
 }
 
-constexpr int MostAsked = 5;  // at the end, where each takes a second
-
-QList<ZoneContact> SilentSinceNormal() {
-  return ends && !IsAnyHeldAgain() ? All(Zone::Told) : QList<ZoneContact>();
-}
-
 QList<Frame> LastQuestion(int turn) {
   if (!ends || IsAnyHeldAgain()) return {};
-  QList<ZoneContact> inDoubt = SilentSinceNormal();
-  if (inDoubt.size() > MostAsked)
-    inDoubt.removeIf(
-        [](const ZoneContact& zone) { return !units.contains(zone.unit) || HasHeard(zone.unit); });
-  if (repeats <= MostRepeats) inDoubt += All(Zone::Held);
+  QList<ZoneContact> inDoubt;
+  if (repeats <= MostRepeats) inDoubt = All(Zone::Held);
+  for (const ZoneContact& zone : All(Zone::Told))
+    if (units.contains(zone.unit) && !HasHeard(zone.unit)) inDoubt << zone;
   if (inDoubt.isEmpty()) return {};
   return {StatusQuestion(inDoubt[turn % inDoubt.size()])};
+}
+
+// One of those that haven't been polled since may have missed Normal, and to ask them all would take long.
+constexpr int LongestSweep = 600'000;
+bool WereAllPolledSince() {
+  return All(Zone::Told).isEmpty() || TellsOf(Clock::Milliseconds(), told, LongestSweep);
 }
 
 }  // namespace
@@ -191,20 +190,11 @@ DamperMode ModeOfZones(Address unit) {
 }
 
 QList<Address> UnitsWithHeldZones() {
-  QList<ZoneContact> held;
-  if (MayAskDevices()) {
-    KeepAsking(&LastQuestion);
-    held = SilentSinceNormal();
-  }
-  if (held.size() > MostAsked) {  // they haven't been polled since: told once more, in place of a long wait
-    held.clear();
+  if (MayAskDevices()) KeepAsking(&LastQuestion);
+  if (ends && !WereAllPolledSince() && !IsAnyHeldAgain())
     SendFrame(High, DamperCommand({}, DamperMode::Normal, {}));
-  }
-  held.removeIf([](const ZoneContact& zone) {
-    return ReportedMode(zone.unit, zone.slot) == DamperMode::Normal;  // and died before it was held, or since
-  });
   ForgetWhatIsOver();
-  for (const ZoneContact& zone : held + All(Zone::Held)) units.insert(zone.unit, {});
+  for (const ZoneContact& zone : All(Zone::Held)) units.insert(zone.unit, {});
   zones = {};  // from now on nothing is repeated
   return std::exchange(units, {}).keys();
 }
