@@ -40,7 +40,6 @@ struct Record {
 
   bool isShown = false;  // its page is open
   bool isOwed = false;   // something was remembered since the last play-back
-  bool waits = false;    // that one, until whoever is back has said who it is
   struct {
     QList<Receipt> frames;
     bool seenInStandby = false;  // on the way back
@@ -123,15 +122,9 @@ QList<Receipt> PlayBackSensor(const Record& record) {
   return frames;
 }
 
-bool MayBeAnother(const Device& device) {
-  return device.slot < 0 && (IsOffline(device.unit) || !IdentityQuestions(device.unit).isEmpty());
-}
-
 // Without a line the record stays as it is, for the message that names its device.
 void PlayBack(const Device& device, Record& record) {
   if (!LineIsOpen()) return;
-  record.waits = MayBeAnother(device);
-  if (record.waits) return;
   record.isOwed = false;
   record.played = {record.sensor ? PlayBackSensor(record) : PlayBackController(device.unit, record)};
   if (record.sensorForced) SendFrame(High, QuestionFor(device));
@@ -207,12 +200,11 @@ void OnFrame(const Frame& heard) {
   if (found == records.end() || !IsStoredStatus(heard)) return;
   Record& record = found->second;
   NoteMode(record, GetSystemModeCode(unit));
-  if (MayBeAnother({unit})) return;
-  if (record.waits) return PlayBack({unit}, record);
   if (!record.HasLeft()) return;
   record.played.seenBack |= HasAllBack(unit, record);
   if (!record.HadTimeToObey()) return;
   if (!IsGivenBack({unit}, record)) {
+    if (!IdentityQuestions(unit).isEmpty()) return;  // someone else may have its address
     const bool hasModeBack = HasModeBack(unit, record);
     if (++record.repeats <= MostRepeats) {
       if (hasModeBack) {
@@ -241,7 +233,7 @@ void AwaitLastAnswers() {
   KeepAsking([](int) {
     QList<Frame> questions;
     for (const auto& [device, record] : records)
-      if (!IsGivenBack(device, record)) questions << QuestionFor(device);
+      if (!IsGivenBack(device, record)) questions << IdentityQuestions(device.unit) << QuestionFor(device);
     return questions;
   });
 }
@@ -276,7 +268,6 @@ Record& Open(const Device& device) {
   if (record.sensor && IsGivenBack(device, record))
     record = {};  // it holds no value that a status could spoil
   record.isOwed = true;
-  record.waits = false;
   record.repeats = 0;
   return record;
 }

@@ -127,30 +127,23 @@ TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) 
   EXPECT_EQ(dialogs.asked.size(), 0);
 }
 
-// The user leaves the tab while nobody is there, as the new one is asked for the first time, or as it has
-// answered.
 TEST_F(GivingBack, WhoeverTookAUnitsPlaceMeanwhileGetsNothingOfItsTest) {
   for (const Address unit : {1, 5}) {
-    for (const QString leaving : {"gone", "asked", "back"}) {
-      ConnectTo("1 TGx 5.21\n5 BC 2.00");
+    for (const char* master : {"", "130 Master 1.02", "176 Master 1.02"}) {
+      ConnectTo(QString("1 TGx 5.21\n5 BC 2.00\n") + master);
       Unit(1).status.Put(GetRHSetpoint.byte, 100);
       network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("074001")});
       Elapse(60'000);
       OpenTest(unit);
       if (unit == 5) Press("cmdBCTest(1)");
       network->Unplug(unit);
-      if (leaving == "gone") ClickTab("status");
+      ClickTab("status");
       Elapse(300'000);
       network->Replace(unit == 1 ? "1 TGx 6.01" : "5 BC 2.10");
       network->Plug(unit);
       network->ForgetHeard();
-      const auto hasCome = [&] {
-        return leaving == "asked" ? !network->HeardBy(unit).isEmpty() : !IsOffline(unit);
-      };
-      ASSERT_TRUE(WaitUntil(hasCome, 60'000));
-      if (leaving != "gone") ClickTab("status");
       Elapse(60'000);
-      EXPECT_EQ(Told(unit), QStringList()) << unit << ' ' << leaving.toStdString();
+      EXPECT_EQ(Told(unit), QStringList()) << unit << ' ' << master;
       window.Get()->Unload();
     }
   }
@@ -166,11 +159,13 @@ TEST_F(GivingBack, AUnitThatWasAwayAsItsTestEndedHasAllBackWhenItReturns) {
   EXPECT_EQ(Promised(), before);
 }
 
+// The tab was clicked once more, and its question who the unit is taken back.
 TEST_F(GivingBack, SoHasOneThatReturnsAsTheProgramEnds) {
   ChangeEverythingOfUnit1();
   network->Unplug(1);
-  Elapse(30'000);
-  network->Plug(1);
+  ClickTab("test");
+  Elapse(2000);
+  Clock::After(5000, [this] { network->Plug(1); });
   ExpectProgramEnd([this] {
     EXPECT_EQ(Promised(), before);
     EXPECT_EQ(dialogs.AskedTexts(), QStringList());

@@ -57,6 +57,16 @@ TEST_F(TestTab, ANewBuildingControllerIsNotLeftWithAForcedOutput) {
   }
 }
 
+TEST_F(TestTab, ABuildingControllerIsReadyAtOnceAlsoOnALargeSite) {
+  QString site = "5 BC 2.00\n";
+  for (int unit = 6; unit <= 40; ++unit) site += QString("%1 TGx 5.21\n").arg(unit);
+  ConnectTo(site);
+  OpenTest(6);
+  ClickNode("Controller5");
+  Elapse(3000);
+  EXPECT_TRUE(IsOn("cmdBCTest(1)"));
+}
+
 TEST_F(TestTab, ABuildingControllerWithoutStatusGetsNoOverrides) {
   ConnectTo(TestSite);
   network->Unplug(5);

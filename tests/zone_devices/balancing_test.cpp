@@ -308,6 +308,21 @@ TEST_P(BalancingThatEndsWithTheProgram, AZoneThatHasJustMissedNormalIsToldAgain)
 INSTANTIATE_TEST_SUITE_P(Zone, BalancingThatEndsWithTheProgram, ::testing::Values(98, 101, 103, 105),
                          ::testing::PrintToStringParamName());
 
+// A zone that is dead may have missed Normal, but the others purge by now, or it was long ago.
+class LastNormal : public BalancingOfAllUnits, public ::testing::WithParamInterface<int> {};
+
+TEST_P(LastNormal, EndsNoPurgeOfTheSite) {
+  ChangeTo(Maximum, 60'000);
+  Zone(101).dead = true;
+  ChangeTo(Normal, GetParam());
+  network->ForgetHeard();
+  if (GetParam() < 600'000) SetModes({98, 103, 105}, 17);
+  ExpectProgramEnd([this] { EXPECT_EQ(Told(96), QStringList()); });
+  ShutDownProgram();
+}
+INSTANTIATE_TEST_SUITE_P(After, LastNormal, ::testing::Values(120'000, 700'000),
+                         ::testing::PrintToStringParamName());
+
 TEST_F(BalancingOfAllUnits, ThatOfAnotherUnitWhichStaysHeldIsNamed) {
   ChangeTo(Maximum, 60'000);
   Timer stubborn(100, [this] { Zone(103).SetMode(17); });

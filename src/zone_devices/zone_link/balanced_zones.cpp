@@ -5,6 +5,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
+#include "bus/roll_call.h"
 #include "bus/zone_commands.h"
 #include "core/unit_zones.h"
 #include "output_tests/expected_state.h"
@@ -191,8 +192,11 @@ DamperMode ModeOfZones(Address unit) {
 
 QList<Address> UnitsWithHeldZones() {
   if (MayAskDevices()) KeepAsking(&LastQuestion);
-  if (ends && !WereAllPolledSince() && !IsAnyHeldAgain())
-    SendFrame(High, DamperCommand({}, DamperMode::Normal, {}));
+  if (ends && MayAskDevices() && !WereAllPolledSince()) {
+    if (const QList<ZoneContact> released = All(Zone::Released); !released.isEmpty())
+      CallDevice(StatusQuestion(released.first()));  // somebody else may have begun to hold them
+    if (!IsAnyHeldAgain()) SendFrame(High, DamperCommand({}, DamperMode::Normal, {}));
+  }
   ForgetWhatIsOver();
   for (const ZoneContact& zone : All(Zone::Held)) units.insert(zone.unit, {});
   zones = {};  // from now on nothing is repeated
