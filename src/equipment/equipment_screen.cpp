@@ -53,7 +53,8 @@ void ShowStagingButtons(Screen& screen, const UnitSetup& setup, Reading reading)
   if (reading != Reading::Complete || !IsEquipmentRead(setup.unit)) return;
 
   if (!setup.IsThermostat()) {
-    ofMode.enabled = byThermostat || HasStoredBlock(setup.unit, 6);  // else the diagram would ask for it in vain
+    // Without the block, the diagram would ask for it in vain.
+    ofMode.enabled = byThermostat || HasStoredBlock(setup.unit, 6);
     if (!IsFrom(setup.unit, FirstWith::Blocks0To9)) return;
     screen[DischargeStagingButton].enabled = ControlsDischargeAir(setup);
     screen[FreshAirStagingButton].enabled = HeatsFreshAir(setup) || CoolsFreshAir(setup);
