@@ -6,6 +6,7 @@
 
 #include "bus/left_undone.h"
 #include "bus/line/send.h"
+#include "bus/polling/identity.h"
 #include "bus/roll_call.h"
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
@@ -26,10 +27,10 @@ QString NotSentText(Address unit) {
   return QString("The changed conversions could not be sent to controller %1.").arg(unit);
 }
 
+// Nobody gets them who hasn't said yet who it is.
 Receipt SendToOwner(const Conversions& each) {
   const Address unit = each.owner.unit;
-  const bool isThere = !MayAskDevices() || AskWhoItIs(unit) == RollCall::Answered;
-  if (!isThere || IsReplaced(each.owner)) return {};
+  if (!IdentityQuestions(unit).isEmpty() || IsReplaced(each.owner)) return {};
   return SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, each.data);
 }
 
@@ -46,6 +47,10 @@ bool HasArrived(const Conversions& each) {
 QString ConversionsNotSent() {
   QStringList lines;
   for (auto& [unit, each] : std::exchange(underWay, {})) {
+    if (!each.sent && MayAskDevices()) {
+      AskAnewWhoItIs(unit);
+      KeepAsking([unit = unit](int) { return IdentityQuestions(unit); });
+    }
     if (!each.sent) each.sent = SendToOwner(each);
     if (!HasArrived(each)) lines << NotSentText(unit);
   }
@@ -59,6 +64,7 @@ void SendGPConversions(const OrvaDevice& owner, const QByteArray& data, Departur
   AskAtEnd(&ConversionsNotSent);
   Conversions each = underWay[unit] = {owner, data};
   if (why >= Departure::ProgramEnd) return;
+  AskWhoItIs(unit);
   each.sent = SendToOwner(each);
   if (underWay.contains(unit)) underWay[unit] = each;
   const bool arrived = HasArrived(each);

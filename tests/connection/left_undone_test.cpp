@@ -435,6 +435,7 @@ TEST_F(LeftUndone, SoAreThoseThatWaitInTheQueue) {
   network->HangUp();
   ExpectAtEnd({{Disconnected}, {Unconverted}});
   ClickTab("status");
+  Elapse(5000);
 }
 
 TEST_F(LeftUndone, ConversionsForASilentUnitAreSaidAtOnceAndOnlyThen) {
@@ -460,6 +461,27 @@ TEST_F(LeftUndone, ConversionsArriveAlsoWhenTheProgramEndsAsTheTabIsLeft) {
   Clock::After(100, &ShutDownProgram);
   ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList{"6/104"}); });
   ClickTab("status");
+}
+
+TEST_F(LeftUndone, NorDoesASignalSendThemToWhoeverHasTakenItsPlace) {
+  Start();
+  ChangeConversion();
+  network->Replace("1 TGx 6.01 mgv");
+  OnEndRequested(&ShutDownUnattended);
+  Clock::After(100, [] { std::raise(SIGTERM); });
+  ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList()); });
+  ClickTab("status");
+  Elapse(60'000);
+}
+
+TEST_F(LeftUndone, ABusThatIsNeverFreeHoldsUpTheEndOnlyForAWhile) {
+  Start(Site + AnotherMaster);
+  ChangeConversion();
+  Timer master(300, [this] { network->Say({2, 6, 134, 130}); });
+  master.SetEnabled(true);
+  exitAt = Clock::Milliseconds();
+  ExpectAtEnd({{Unconverted}}, [this] { EXPECT_LT(SinceExit(), 35'000); });
+  ShutDownProgram();
 }
 
 TEST_F(LeftUndone, AUnitThatIsBackJustInTimeHasItsConversions) {
