@@ -190,6 +190,29 @@ TEST_P(LeftUndoneOnAnyBus, DampersThatWereJustSetToNormalAreNot) {
   Exit();
 }
 
+// Its zone link has missed Normal and obeyed the second one, when another unit is balanced.
+TEST_F(LeftUndone, AUnitWhoseZonesHaveHeardTheRepeatedNormalIsNotNamed) {
+  Start("1 TGx 5.21\n3 THx 5.21 zones=2,5\n33 THx 5.21 zones=3\n");
+  const auto balance = [this](const QString& link, int mode) {
+    UnloadWindow(LinkSetup);
+    Open(link, "orva");
+    Balance(mode);
+  };
+  balance("ZL33", 1);
+  Elapse(16'000);
+  network->Unplug(33);
+  Balance(0);
+  Elapse(2000);
+  network->Plug(33);
+  Elapse(8000);
+  UnloadWindow(LinkSetup);
+  Elapse(30'000);
+  balance("ZL3", 2);
+  Elapse(15'000);
+  ExpectAtEnd({{"Air balancing may still be in force: Controller 3."}});
+  Exit();
+}
+
 TEST_F(LeftUndone, AZoneThatHasDiedNeitherHoldsUpTheExitNorIsItsUnitNamed) {
   Start("3 THx 5.21 zones=2,5\n" + ItsController);
   Balance(2);

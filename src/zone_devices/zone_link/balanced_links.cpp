@@ -36,6 +36,7 @@ void Hear(Link& link, DamperMode mode, const ZoneLinkState& state) {
     links.remove(link.contact.unit);
   } else if (MayRepeat(link) && ++link.repeats <= MostRepeats) {
     link.told = SendFrame(High, DamperCommand(link.contact, DamperMode::Normal, state));
+    link.reported.reset();
   }
 }
 
