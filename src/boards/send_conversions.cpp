@@ -11,7 +11,6 @@
 #include "bus/unit_commands.h"
 #include "core/unit_tables.h"
 #include "orva/upload/upload_targets.h"
-#include "platform/clock.h"
 
 namespace {
 

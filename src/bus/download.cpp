@@ -79,8 +79,7 @@ void Download::WatchForAnswer() {
 void Download::OnFrame(const Frame& frame) {
   if (!IsRunning() || pause_.Enabled()) return;
   const Frame question = questions_.first();
-  const bool toUs = frame.sender == question.receiver && !IsOtherMaster(frame.receiver);
-  if (toUs && IsParameterError(frame) && !IsWaiting(High, question)) return emit Refused(question);
+  if (IsRefusalBy(question.receiver, frame) && !IsWaiting(High, question)) return emit Refused(question);
   if (!IsAnswer(question, frame)) return;
   questions_.removeFirst();
   const bool last = !IsRunning();

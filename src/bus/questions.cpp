@@ -98,6 +98,10 @@ bool ComesFromReceiver(const Frame& sent, const Frame& heard) {
   return !inner || inner->receiver == Unwrapped(heard).sender;
 }
 
+bool IsRefusalBy(Address device, const Frame& heard) {
+  return heard.sender == device && !IsOtherMaster(heard.receiver) && IsParameterError(heard);
+}
+
 // Byte 0 holds the number in its low half. Thermostat and building controls count from 7 on, and so do
 // rooftop controllers before software 5.00.
 std::optional<int> BlockNumberIn(const Frame& reply) {

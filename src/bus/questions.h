@@ -15,6 +15,10 @@ bool IsAnswer(const Frame& question, const Frame& answer);
 // Whether the one frame comes from the device that the other one was meant for, and on the same road.
 bool ComesFromReceiver(const Frame& sent, const Frame& heard);
 
+// Whether the device refuses this program something about its parameters. What it refuses another master is
+// no answer.
+bool IsRefusalBy(Address device, const Frame& heard);
+
 // The number of the parameter block that a device has sent, by which it is asked for. Nothing when it doesn't
 // belong to such a device, or when the device hasn't told the version by which it counts.
 std::optional<int> BlockNumberIn(const Frame& reply);

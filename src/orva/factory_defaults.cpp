@@ -4,6 +4,7 @@
 #include "bus/download.h"
 #include "bus/line/line.h"
 #include "bus/line/send.h"
+#include "bus/questions.h"
 #include "core/orva_blocks.h"
 #include "orva/upload/upload_targets.h"
 
@@ -26,8 +27,7 @@ FactoryDefaults::FactoryDefaults()
     call_.AskWhoItIs(unit);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (frame.sender != Unit() || IsOtherMaster(frame.receiver) || !IsParameterError(frame)) return;
-    if (!command_ || !command_->Left()) return;
+    if (!command_ || !command_->Left() || !IsRefusalBy(Unit(), frame)) return;
     // After the first question it may mean that one, and nobody knows what became of the defaults.
     End(firstQuestion_.Left() ? Outcome::NoAnswer : Outcome::Refused);
   });

@@ -20,11 +20,8 @@ class BCTransfer : public BCSetupTest {
   }
   QString Told(Address controller) { return Commands(controller).join(' '); }
   void BeginUpload() { Choose(BCSetup, "mnuUploadBCConfiguration"); }
-  void Exchange() {
-    network->Unplug(5);
-    Elapse(300'000);
-    network->Replace("5 BC 2.10");
-    network->Plug(5);
+  void WaitForNewController() {
+    Exchange("5 BC 2.10");
     Elapse(60'000);
     network->ForgetHeard();
   }
@@ -122,7 +119,7 @@ TEST_F(BCTransfer, AnUploadedConfigurationIsNoChangeWhenTheControllerIsReplaced)
   Tick("chkOutputOn(1)");
   BeginUpload();
   Elapse(40'000);
-  Exchange();
+  WaitForNewController();
   EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed));
   EXPECT_EQ(Says("lblVersion"), "2.10");
   EXPECT_EQ(Picker("cboOutputOnUnitOcc").count(), 2) << "none, and unit 3 once";
@@ -134,7 +131,7 @@ TEST_F(BCTransfer, AControllerWhoseVersionCameLateIsReplacedLikeAnyOther) {
   Device(5).ignoredQuestions = {};
   Elapse(60'000);
   Tick("chkOutputOn(1)");
-  Exchange();
+  WaitForNewController();
   BeginUpload();
   Elapse(30'000);
   EXPECT_EQ(Told(5), "");

@@ -85,10 +85,7 @@ TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsOnlyWhatTheUserHas
   for (const bool changedBefore : {false, true}) {
     Open();
     if (changedBefore) Type(Box("txtGP3Conv(0)"), "1");
-    network->Unplug(1);
-    Elapse(300'000);
-    network->Replace("1 TGx 6.01 vav gp mgv conversions");
-    network->Plug(1);
+    Exchange("1 TGx 6.01 vav gp mgv conversions");
     QByteArray expected = Stored(1);
     expected[2 + 80 + 1] = 77;
     AskDevice(*network, 1, GroupStatusRequest, StatusRequest::SetConversions, expected);

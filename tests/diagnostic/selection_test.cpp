@@ -248,10 +248,7 @@ TEST_F(DiagnosticTest, AReplacedUnitIsAskedForWhatItHasAndShownAsSoonAsItHasTold
     OpenOn(1);
     ClickTab(tab);
     Elapse(10'000);
-    network->Unplug(1);
-    Elapse(300'000);
-    network->Replace(other);
-    network->Plug(1);
+    Exchange(other);
     Elapse(30'000);
     EXPECT_EQ(Text("lblmsg"), said);
     EXPECT_EQ(dialogs.AskedTexts(), QStringList()) << tab;

@@ -19,10 +19,7 @@ class ReplacedUnitTest : public OrvaTabTest, public testing::WithParamInterface<
   void SetUp() override { ConnectTo(QString("1 TGx 5.21\n2 TCx 5.21\n") + GetParam().master); }
 
   void ExchangeFor(const QString& device, int minutes = 5) {
-    network->Unplug(1);
-    Elapse(minutes * 60'000);
-    network->Replace(device);
-    network->Plug(1);
+    Exchange(device, minutes * 60'000);
     network->ForgetHeard();
     Elapse(30'000);
   }

@@ -57,6 +57,15 @@ class GivingBack : public TestTab {
     ASSERT_TRUE(Promised().contains("1: mode 128, RH 204, valve 60"));
   }
 
+  // Another program has left it so. Its page is opened, and perhaps the thermostat test chosen.
+  void FindUnit2InTest(bool thermostatTest = false) {
+    OpenTest(1);
+    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+    ClickNode("Controller2");
+    Elapse(12'000);
+    if (thermostatTest) ChooseThermostatTest();
+  }
+
   void UseAnyControl(QRandomGenerator& any) {
     const auto* panel = window.Get()->findChild<TestPanel*>();
     if (!panel) return;
@@ -114,10 +123,7 @@ TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
 
 TEST_F(GivingBack, AReplacedUnitGetsNothingOfTheOneBeforeAndIsNotTestedUnasked) {
   ChangeEverythingOfUnit1();
-  network->Unplug(1);
-  Elapse(300'000);
-  network->Replace("1 TCx 5.21");
-  network->Plug(1);
+  Exchange("1 TCx 5.21");
   network->ForgetHeard();
   Elapse(60'000);
   EXPECT_EQ(Text("lblmsg"), "The controller has been replaced. Click on the tab to test the new one.");
@@ -414,11 +420,7 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {
 TEST_F(GivingBack, AUnitFoundInTestIsResetAgainWhenItsResetIsLost) {
   const Frame reset{2, GroupUnitCommand, UnitCommand::Reset};
   for (const bool thermostatTest : {false, true}) {
-    OpenTest(1);
-    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-    ClickNode("Controller2");
-    Elapse(12'000);
-    if (thermostatTest) ChooseThermostatTest();
+    FindUnit2InTest(thermostatTest);
     Timer wire(1, [&] {
       if (!IsWaiting(High, reset) || IsWaiting(High, {2, GroupSystemMode, RemoteTest})) return;
       wire.SetEnabled(false);
@@ -437,11 +439,7 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetAgainWhenItsResetIsLost) {
 TEST_F(GivingBack, AUnitFoundInTestIsResetAgainAlsoWhenTheWindowHasClosed) {
   for (const bool thermostatTest : {false, true}) {
     SCOPED_TRACE(thermostatTest);
-    OpenTest(1);
-    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-    ClickNode("Controller2");
-    Elapse(12'000);
-    if (thermostatTest) ChooseThermostatTest();
+    FindUnit2InTest(thermostatTest);
     network->ForgetHeard();
     Timer wire(1, [&] {  // nothing after the standby is heard
       const QStringList told = Commands(2);
@@ -458,11 +456,7 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetAgainAlsoWhenTheWindowHasClosed) {
 }
 
 TEST_F(GivingBack, AUnitFoundInTestIsNotNamedWhenItHeardItsResetAtTheEnd) {
-  OpenTest(1);
-  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-  ClickNode("Controller2");
-  Elapse(12'000);
-  ChooseThermostatTest();
+  FindUnit2InTest(true);
   ExpectProgramEnd([this] {
     EXPECT_EQ(Commands(2).count("5/240"), 1);
     EXPECT_EQ(dialogs.AskedTexts(), QStringList());
@@ -471,10 +465,7 @@ TEST_F(GivingBack, AUnitFoundInTestIsNotNamedWhenItHeardItsResetAtTheEnd) {
 }
 
 TEST_F(GivingBack, AnotherProgramThatGoesOnTestingAUnitIsLeftAloneAfterAFewResets) {
-  OpenTest(1);
-  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-  ClickNode("Controller2");
-  Elapse(12'000);
+  FindUnit2InTest();
   Timer other(100, [this] { Unit(2).Answer({GroupSystemMode, RemoteTest, {}}); });
   other.SetEnabled(true);
   window.Get()->Unload();

@@ -135,10 +135,7 @@ TEST_F(TestTab, ASensorIsReleasedWhenItsUnitIsReplaced) {
   Press("cmdDZSTest(2)");
   const auto& sensor = *network->At<ComfortSensor>(98);
   ASSERT_TRUE(sensor.IsForced());
-  network->Unplug(3);
-  Elapse(300'000);
-  network->Replace("3 THx 6.01");
-  network->Plug(3);
+  Exchange("3 THx 6.01");
   Elapse(60'000);
   EXPECT_FALSE(sensor.IsForced());
 }

@@ -20,6 +20,14 @@ void DiagnosticTest::ConnectTo(const QString& site) {
   Elapse(60'000);
 }
 
+void DiagnosticTest::Exchange(const QString& device, int milliseconds) {
+  const Address address = device.section(' ', 0, 0).toInt();
+  network->Unplug(address);
+  Elapse(milliseconds);
+  network->Replace(device);
+  network->Plug(address);
+}
+
 void DiagnosticTest::OpenOn(Address unit, int zone) {
   window.Open(Selection{unit, zone}).Present();
   Elapse(5000);

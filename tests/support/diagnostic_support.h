@@ -10,6 +10,8 @@ class DiagnosticTest : public ToolTest {
   DiagnosticTest();
 
   void ConnectTo(const QString& site);
+  // Another device has its address, after it was without power for so long.
+  void Exchange(const QString& device, int milliseconds = 300'000);
   // As the network view does for a click on a device.
   void OpenOn(Address unit, int zone = 0);
 

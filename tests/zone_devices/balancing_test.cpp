@@ -34,6 +34,11 @@ class Balancing : public ZoneDeviceTest {
   void ChangeTo(Mode mode, int milliseconds = 15'000) {
     Press(QString("cmdAirBalancing(%1)").arg(mode), milliseconds);
   }
+  void ChangeToNormalWithout(ComfortSensor& deaf, int milliseconds) {
+    deaf.dead = true;
+    ChangeTo(Normal, milliseconds);
+    deaf.dead = false;
+  }
   QString Box(int index) const { return Says(QString("txtZLAirBalancing(%1)").arg(index)); }
   int ZoneMode() const { return Sensor(3, 113).status.At(GetZoneModeCode.byte); }
 
@@ -185,9 +190,7 @@ TEST_F(Balancing, NormalIsNotRepeatedOnceAnotherUnitIsBalanced) {
   ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n176 Master 1.00\n");
   OpenTab();
   ChangeTo(Maximum, 30'000);
-  Sensor(3, 98).dead = true;
-  ChangeTo(Normal, 5000);
-  Sensor(3, 98).dead = false;
+  ChangeToNormalWithout(Sensor(3, 98), 5000);
   CloseSetup();
   OpenSetup("ZL12");
   ChooseTab(2);
@@ -296,9 +299,7 @@ class BalancingThatEndsWithTheProgram : public BalancingOfAllUnits,
 
 TEST_P(BalancingThatEndsWithTheProgram, AZoneThatHasJustMissedNormalIsToldAgain) {
   ChangeTo(Maximum, 60'000);
-  Zone(GetParam()).dead = true;
-  ChangeTo(Normal, 3000);
-  Zone(GetParam()).dead = false;
+  ChangeToNormalWithout(Zone(GetParam()), 3000);
   ExpectProgramEnd([this] {
     EXPECT_EQ(ModeOf(GetParam()), 1);
     EXPECT_EQ(dialogs.AskedTexts(), QStringList());
@@ -367,9 +368,7 @@ TEST_F(Balancing, APurgeThatHasJustBegunIsNotEndedForAZoneThatComesBackWithIt) {
   ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n176 Master 1.00\n");
   OpenTab();
   ChangeTo(Maximum, 60'000);
-  Sensor(3, 98).dead = true;
-  ChangeTo(Normal, 600'000);
-  Sensor(3, 98).dead = false;
+  ChangeToNormalWithout(Sensor(3, 98), 600'000);
   Sensor(12, 103).SetMode(17);
   Elapse(120'000);
   EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
@@ -389,9 +388,7 @@ TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceTheyHaveObeyed)
   SetModes({98, 101, 103, 105}, 17);
   Elapse(60'000);
   ChangeTo(Minimum, 60'000);
-  Zone(103).dead = true;
-  ChangeTo(Normal, 60'000);
-  Zone(103).dead = false;
+  ChangeToNormalWithout(Zone(103), 60'000);
   Elapse(60'000);
   EXPECT_EQ(ModeOf(103), 1);
 }
@@ -399,9 +396,7 @@ TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceTheyHaveObeyed)
 // It has obeyed the repeat, but not said so yet.
 TEST_F(BalancingOfAllUnits, APurgeThatBeginsAfterNormalWasRepeatedIsNotEnded) {
   ChangeTo(Maximum, 60'000);
-  Zone(103).dead = true;
-  ChangeTo(Normal, 5000);
-  Zone(103).dead = false;
+  ChangeToNormalWithout(Zone(103), 5000);
   ASSERT_TRUE(WaitUntil([this] { return Told(96).size() == 3; }, 120'000));
   Elapse(42'000);  // just before it is polled again
   SetModes({98, 101, 103, 105}, 17);
@@ -428,9 +423,7 @@ TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceThePurgeIsOver)
   SetModes({98, 101, 103, 105}, 1);
   Elapse(120'000);
   ChangeTo(Maximum, 120'000);
-  Zone(103).dead = true;
-  ChangeTo(Normal, 60'000);
-  Zone(103).dead = false;
+  ChangeToNormalWithout(Zone(103), 60'000);
   Elapse(300'000);
   EXPECT_EQ(ModeOf(103), 1);
 }
@@ -464,9 +457,7 @@ TEST_F(BalancingOfAllUnits, AZoneThatDiedInOneDoesNotSpoilTheNext) {
   CloseSetup();
   OpenTab("ZL12");
   ChangeTo(Maximum, 60'000);
-  Zone(101).dead = true;
-  ChangeTo(Normal, 60'000);
-  Zone(101).dead = false;
+  ChangeToNormalWithout(Zone(101), 60'000);
   Elapse(60'000);
   EXPECT_EQ(ModeOf(101), 1);
   ChangeTo(Maximum, 60'000);

@@ -2,6 +2,7 @@
 // test the user plays the thermostat, and the unit runs its outputs itself.
 #include "bus/bus_events.h"
 #include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "bus/unit_commands.h"
 #include "core/unit_equipment.h"
 #include "core/unit_tables.h"
@@ -62,9 +63,8 @@ RooftopPage::RooftopPage(DevicePanel& panel, Address unit) : TestPage(panel, Roo
     if (sender == unit_) bars_.OnAirSetpoints();
   });
   connect(&OnBus(), &BusEvents::UnitIdentified, this, &RooftopPage::OnIdentified);
-  connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    isRefused_ |= frame.sender == unit_ && !IsOtherMaster(frame.receiver) && IsParameterError(frame);
-  });
+  connect(&OnBus(), &BusEvents::FrameHeard, this,
+          [this](const Frame& frame) { isRefused_ |= IsRefusalBy(unit_, frame); });
   AskForMissing();
   EnterTestMode(RemoteTest);
   tmrTestPoll_.SetEnabled(true);
