@@ -6,7 +6,7 @@
 #include "bus/zone_commands.h"
 #include "core/device_types.h"
 #include "core/shared_state.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/own_settings.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 
@@ -73,7 +73,8 @@ void SwitchHibernation(Address unit, bool on) {
   const QString question = on ? "Are you sure you wish to put unit in Hibernation?"
                               : "Are you sure you wish to deactivate Hibernation on this unit?";
   if (!Confirms(question, "Hibernation")) return;
-  NoteHibernation(unit, on, SendHibernateCommand(unit, on));
+  SendHibernateCommand(unit, on);
+  NoteHibernation(unit);
 }
 
 void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say) {

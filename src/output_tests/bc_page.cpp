@@ -1,12 +1,12 @@
-// The output test of a building controller. It has no test mode: each click sends all its overrides, once the
-// controller has said who it is.
+// The output test of a building controller. It has no test mode: each click sends all its overrides.
+#include "bus/left_undone.h"
 #include "bus/polling/identity.h"
 #include "bus/unit_commands.h"
 #include "core/bc_accessors.h"
 #include "core/unit_tables.h"
 #include "output_tests/expected_state.h"
+#include "output_tests/giving_back.h"
 #include "output_tests/pages.h"
-#include "output_tests/remote_test.h"
 #include "output_tests/test_commands.h"
 #include "output_tests/test_states.h"
 
@@ -31,14 +31,24 @@ const PageTable Page = {"fraBCTest",
                         {{Banner, "TEST: an output that you switch stays forced until you leave this tab."}},
                         {{Wider, {{Outputs}}}}};
 
-Screen BCScreen(const ExpectedState& controller) {
+struct Overrides {
+  int forcedOn, forcedOff;  // output 1 in the lowest bit
+  bool operator==(const Overrides&) const = default;
+};
+Overrides ReportedOverrides(Address unit) { return {GetBCStatusByte40(unit), GetBCStatusByte41(unit)}; }
+Frame OverridesFrame(Address unit, int ownByte, const Overrides& overrides) {
+  return CommandFor(unit, GroupBCTest, TestCommand::SetOverrides,
+                    {ownByte, overrides.forcedOn, overrides.forcedOff});
+}
+
+Screen BCScreen(const ExpectedState& controller, bool isReady) {
   static const Screen start = StartOf(Page);
   Screen screen = start;
   const bool known = HasSentStatus(controller.unit);
   for (int i = 0; i < Outputs.rows.size(); ++i) {
     if (known) ShowOnOff(screen, Outputs.rows[i][StateColumn].control, OutputBits[i](controller.unit));
     ScreenCell& button = screen[Outputs.rows[i][ButtonColumn].control];
-    button.enabled = known && IdentityQuestions(controller.unit).isEmpty();
+    button.enabled = isReady;
     button.bold = controller.WillBeOn(OutputBits[i]);
   }
   return screen;
@@ -49,32 +59,41 @@ class BCPage : public TestPage {
   BCPage(DevicePanel& panel, Address unit) : TestPage(panel, Page), state_(unit) {
     for (int i = 0; i < Outputs.rows.size(); ++i)
       OnClick(Outputs.rows[i][ButtonColumn].control, [this, i] { SwitchOver(i); });
-    OnStatusOf(unit, [this] { state_.OnStatus(); });
+    OnStatusOf(unit, [this] { OnStatus(); });
     for (const Frame& question : IdentityQuestions(unit)) Send(question);
     Send(StatusQuestion(unit));
     Say("Click on the buttons to turn outputs on or off.");
   }
 
-  void End() override { RememberOverrides(state_.unit); }
-
  private:
-  Screen Now(const Screen&) const override { return BCScreen(state_); }
+  Screen Now(const Screen&) const override {
+    return BCScreen(state_, forced_ && IsTested(StatusQuestion(state_.unit)));
+  }
 
-  // The test begins with the overrides that the controller has.
+  // The test begins with the overrides that the controller has, and gives them back.
+  void OnStatus() {
+    const Address unit = state_.unit;
+    state_.OnStatus();
+    if (forced_ || !HasSaidWhoItIs(unit)) return;
+    const Overrides own = *(forced_ = ReportedOverrides(unit));
+    const int ownByte = GetBCStatusByte39(unit);
+    BeginTest({.name = ControllerNames({unit}),
+               .question = StatusQuestion(unit),
+               .giveBack = [=] { return SendFrame(High, OverridesFrame(unit, ownByte, own)); },
+               .hasItBack = [=] { return ReportedOverrides(unit) == own; },
+               .controller = unit});
+  }
+
   void SwitchOver(int output) {
-    if (!forced_) forced_ = RememberOverrides(state_.unit);
-    if (!forced_) return;
     const bool on = !OutputBits[output](state_.unit);
     const int bit = 1 << output;
     (on ? forced_->forcedOn : forced_->forcedOff) |= bit;
     (on ? forced_->forcedOff : forced_->forcedOn) &= ~bit;
-    state_.Note(OutputBits[output], on,
-                Send(CommandFor(state_.unit, GroupBCTest, TestCommand::SetOverrides,
-                                {0, forced_->forcedOn, forced_->forcedOff})));
+    state_.Note(OutputBits[output], on, Send(OverridesFrame(state_.unit, 0, *forced_)));
   }
 
   ExpectedState state_;
-  std::optional<Overrides> forced_;
+  std::optional<Overrides> forced_;  // once the controller has said who it is and what it has
 };
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A controller's way into a test mode: frame after frame, at the pace of the bus. It ends with its owner. A
-// controller must first say who it is, and whoever has taken its place is told nothing.
+// A controller's way into a test mode: frame after frame, at the pace of the bus. It ends with its owner. The
+// controller must first say who it is and what it has, since that is what it gets back.
 #pragma once
 
 #include <QList>
@@ -28,13 +28,15 @@ class ModeChange {
 
  private:
   void Step();
+  bool MayBeTold();
 
   const Address unit_;
   const OrvaDevice tested_ = OrvaDevice::Controller(unit_);
   const Send send_;
   int mode_ = 0;
+  bool hasStatus_ = false;  // since the mode was chosen
   bool reached_ = false;
   QList<Frame> questions_, steps_;
-  Receipt lastFrame_, modeFrame_;
+  Receipt lastFrame_, modeFrame_, statusQuestion_;
   Timer pace_{50, [this] { Step(); }};
 };

@@ -4,8 +4,8 @@
 #include "core/shared_state.h"
 #include "core/zone_tables.h"
 #include "output_tests/expected_state.h"
+#include "output_tests/giving_back.h"
 #include "output_tests/pages.h"
-#include "output_tests/remote_test.h"
 #include "output_tests/test_commands.h"
 #include "output_tests/test_states.h"
 #include "platform/clock.h"
@@ -58,6 +58,17 @@ ZoneContact ByRoad(ZoneContact sensor, Road road) {
   return sensor;
 }
 
+// Through its unit, and also past it where it is on the bus.
+Receipt Release(const ZoneContact& sensor) {
+  Receipt last;
+  for (const Road road : {Road::ThroughUnit, Road::Straight}) {
+    if (road == Road::Straight && sensor.road != road) continue;
+    for (const int release : {TestCommand::ReleaseBox, TestCommand::ReleaseDamper})
+      last = SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, release));
+  }
+  return last;
+}
+
 class SensorPage : public TestPage {
  public:
   SensorPage(DevicePanel& panel, const ZoneContact& sensor)
@@ -75,7 +86,9 @@ class SensorPage : public TestPage {
   }
 
   // Also where nothing was forced here: it ends a test that a lost link has left behind.
-  void End() override { RememberSensorShown(sensor_); }
+  void End() override {
+    if (!IsTested(StatusQuestion(sensor_))) Release(ByRoad(sensor_, Road::ThroughUnit));
+  }
 
  private:
   Screen Now(const Screen&) const override { return SensorScreen(sensor_, bar_.Value()); }
@@ -85,15 +98,21 @@ class SensorPage : public TestPage {
     const int reported = ReportedBox(sensor_);
     const int expected = TellsOf(statusAt_, boxFrame_) ? reported : box_;
     box_ = (expected & ~bit) | (~reported & bit);
-    RememberBoxForced(sensor_);
-    boxFrame_ = Send(FrameFor(sensor_, GroupZoneDevice, TestCommand::ForceBox, DataOf({box_})));
+    boxFrame_ = Force(sensor_, TestCommand::ForceBox, box_);
   }
 
   // Through the unit, even where the sensor is on the bus, unless a network controller runs the zones.
   void SetDamper() {
-    const ZoneContact sensor = ByRoad(sensor_, NetworkControllerMaster ? Road::Straight : Road::ThroughUnit);
-    RememberDamperForced(sensor);
-    Send(FrameFor(sensor, GroupZoneDevice, TestCommand::ForceDamper, DataOf({DamperByte(bar_.Value())})));
+    const Road road = NetworkControllerMaster ? Road::Straight : Road::ThroughUnit;
+    Force(ByRoad(sensor_, road), TestCommand::ForceDamper, DamperByte(bar_.Value()));
+  }
+
+  // Its status doesn't tell whether it is forced.
+  Receipt Force(const ZoneContact& byRoad, int command, int value) {
+    BeginTest({.name = QString("Comfort sensor %1 of controller %2").arg(sensor_.address).arg(sensor_.unit),
+               .question = StatusQuestion(sensor_),
+               .giveBack = std::bind_front(&Release, sensor_)});
+    return Send(FrameFor(byRoad, GroupZoneDevice, command, DataOf({value})));
   }
 
   const ZoneContact sensor_;

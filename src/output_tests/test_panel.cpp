@@ -5,8 +5,8 @@
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "core/unit_zones.h"
+#include "output_tests/giving_back.h"
 #include "output_tests/pages.h"
-#include "output_tests/remote_test.h"
 
 TestPanel::TestPanel(QWidget* parent) : DevicePanel(parent) {
   (new QVBoxLayout(this))->setContentsMargins(0, 0, 0, 0);

@@ -5,7 +5,7 @@
 #include "bus/line/bus_control.h"
 #include "bus/line/connect.h"
 #include "bus/line/send.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/giving_back.h"
 #include "platform/program/end_request.h"
 #include "zv/start.h"
 

@@ -5,8 +5,9 @@
 #include <csignal>
 
 #include "bus/line/send.h"
+#include "bus/unit_commands.h"
 #include "core/shared_state.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/giving_back.h"
 #include "platform/controls/tree.h"
 #include "platform/program/end_request.h"
 #include "tests/support/diagnostic_support.h"
@@ -158,11 +159,13 @@ TEST_F(LeavingTest, ATerminatingSignalInTheMiddleOfLeavingPutsTheDeviceBackBefor
 }
 
 TEST_F(LeavingTest, TheEndOfTheProgramWhileTheWindowClosesStillEndsTheTests) {
-  RememberModeBeforeTest(2);
+  BeginTest({.name = "Controller 2", .question = StatusQuestion(2), .giveBack = [] {
+               return SendBusMessage(High, 2, GroupSystemMode, 17);
+             }});
   Clock::After(200, &ShutDownProgram);
   ExpectProgramEnd([this] {
     EXPECT_EQ(Commands(1), Whole);
-    EXPECT_EQ(Commands(2).size(), 2) << "standby, then its own mode";
+    EXPECT_EQ(Commands(2), QStringList{"8/17"});
   });
   window.Get()->Unload();
   FAIL() << "the program goes on";

@@ -7,7 +7,8 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/giving_back.h"
+#include "output_tests/own_settings.h"
 #include "platform/controls/lists.h"
 #include "tests/support/diagnostic_support.h"
 
@@ -203,18 +204,19 @@ TEST_F(DiagnosticTest, AResetIsCompleteOnlyWhenTheDeviceIsHeardAgain) {
 TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
   ConnectTo(Site);
   OpenOn(1);
-  RememberModeBeforeTest(1);
-  SendBusMessage(High, 1, GroupSystemMode, RemoteTestMode);
+  const auto test = [] {
+    NoteTestMode(1, RemoteTestMode, SendBusMessage(High, 1, GroupSystemMode, RemoteTestMode));
+  };
+  test();
   Elapse(5000);
   ASSERT_EQ(GetSystemModeCode(1), RemoteTestMode);
-  RememberModeBeforeTest(1);  // a second click on the test
   network->ForgetHeard();
   Elapse(20'000);
   EXPECT_EQ(Commands(1), QStringList()) << "a unit that is being tested is left alone";
   EndAllTests();
-  RememberModeBeforeTest(1);  // and tested again before it could say that the test is over
+  test();  // and tested again before it could say that the test is over
   window.Get()->Unload();
-  EXPECT_EQ(Commands(1), (QStringList{"8/209", "8/17", "8/209", "8/17"})) << "the program may end now";
+  EXPECT_EQ(Commands(1).filter("8/"), (QStringList{"8/209", "8/17", "8/208", "8/209", "8/17"})) << "the program may end now";
   Elapse(10'000);
   EXPECT_EQ(GetSystemModeCode(1), 17);
 }

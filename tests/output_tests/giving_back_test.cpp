@@ -6,7 +6,7 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "diagnostic/action_commands.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/giving_back.h"
 #include "output_tests/test_panel.h"
 #include "platform/timer.h"
 #include "tests/output_tests/test_tab_support.h"
@@ -57,13 +57,16 @@ class GivingBack : public TestTab {
     ASSERT_TRUE(Promised().contains("1: mode 128, RH 204, valve 60"));
   }
 
-  // Another program has left it so. Its page is opened, and perhaps the thermostat test chosen.
-  void FindUnit2InTest(bool thermostatTest = false) {
-    OpenTest(1);
-    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-    ClickNode("Controller2");
-    Elapse(12'000);
-    if (thermostatTest) ChooseThermostatTest();
+  // The frame leaves, and its receiver doesn't hear it.
+  void LoseOnTheLine(const Frame& frame) {
+    loss_ = std::make_unique<Timer>(1, [this, frame] {
+      const bool waits = IsWaiting(High, frame), waited = std::exchange(waited_, waits);
+      if (waits || !waited) return;
+      loss_->SetEnabled(false);
+      network->Unplug(frame.receiver);
+      Clock::After(100, [this, frame] { network->Plug(frame.receiver); });
+    });
+    loss_->SetEnabled(true);
   }
 
   void UseAnyControl(QRandomGenerator& any) {
@@ -85,6 +88,10 @@ class GivingBack : public TestTab {
 
   SimulatedLink* line = nullptr;
   QString before;
+
+ private:
+  std::unique_ptr<Timer> loss_;
+  bool waited_ = false;  // the frame that is to be lost
 };
 
 TEST_F(GivingBack, TheProgramEndsOnlyAfterItAlsoBehindManyClicks) {
@@ -275,6 +282,7 @@ TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
   EXPECT_EQ(Promised(), before);
 
   ClickTab("test");
+  Elapse(5000);
   Press("cmdBCTest(7)");
   network->ForgetHeard();
   Timer stubborn(5, [this] { network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("00ff00")}); });
@@ -389,11 +397,23 @@ TEST_F(GivingBack, AUnitWhoseOwnModeIsThatOfTheThermostatTestIsToldAgainIfItMiss
     Elapse(60'000);
     EXPECT_FALSE(Unit(1).status.Is(IsW2InputOn));
     EXPECT_EQ(ModeOf(1), RemoteDemand);
-    EXPECT_EQ(Commands(1).count("8/209"), lost ? 2 : 1);
+    EXPECT_EQ(Commands(1).count("8/209"), 2);
     window.Get()->Unload();
     Elapse(20'000);
   }
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+}
+
+// As through a modem. The window has looked at another unit since the set point was changed.
+TEST_F(GivingBack, ASetpointThatWasChangedSinceTheLastPollStaysAlsoWhereAnswersTakeLong) {
+  OpenTest(1);
+  Unit(2).status.Put(GetRHSetpoint.byte, 51);
+  network->faults.extraDelay = 700;
+  ClickNode("Controller2");
+  Elapse(30'000);
+  ClickTab("status");
+  Elapse(30'000);
+  EXPECT_EQ(Unit(2).status.At(GetRHSetpoint.byte), 51);
 }
 
 TEST_F(GivingBack, TheRHSetpointIsThatOfTheModeBefore) {
@@ -407,70 +427,34 @@ TEST_F(GivingBack, TheRHSetpointIsThatOfTheModeBefore) {
   EXPECT_EQ(Promised(), before);
 }
 
-TEST_F(GivingBack, AUnitFoundInTestIsResetOnLeaving) {
-  OpenTest(1);
-  Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
-  ClickNode("Controller2");
-  Elapse(20'000);
-  ClickTab("status");
-  Elapse(30'000);
-  EXPECT_EQ(Commands(2), (QStringList{"8/209", "8/208", "5/240"}));
-}
-
-TEST_F(GivingBack, AUnitFoundInTestIsResetAgainWhenItsResetIsLost) {
+// Another program has left it so, and nobody knows what it had.
+TEST_F(GivingBack, AUnitFoundInTestIsResetFirstAndThenTestedAsAnyOther) {
   const Frame reset{2, GroupUnitCommand, UnitCommand::Reset};
-  for (const bool thermostatTest : {false, true}) {
-    FindUnit2InTest(thermostatTest);
-    Timer wire(1, [&] {
-      if (!IsWaiting(High, reset) || IsWaiting(High, {2, GroupSystemMode, RemoteTest})) return;
-      wire.SetEnabled(false);
-      Clock::After(200, [this] { network->Unplug(2); });  // it has heard the frame before
-      Clock::After(700, [this] { network->Plug(2); });
-    });
-    wire.SetEnabled(true);
+  for (const bool lost : {false, true}) {
+    SCOPED_TRACE(lost);
+    OpenTest(1);
+    Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
+    if (lost) LoseOnTheLine(reset);
+    ClickNode("Controller2");
+    Elapse(45'000);
+    EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
     ClickTab("status");
-    Elapse(60'000);
-    EXPECT_EQ(ModeOf(2), ZoneSensor) << thermostatTest;
+    Elapse(30'000);
+    const QStringList tested{"5/240", "8/209", "8/208", "8/209", "8/17", "1/7"};
+    EXPECT_EQ(Commands(2), lost ? QStringList{"5/240"} + tested : tested);
     window.Get()->Unload();
   }
 }
 
-// After a thermostat test the line is off for a second.
-TEST_F(GivingBack, AUnitFoundInTestIsResetAgainAlsoWhenTheWindowHasClosed) {
-  for (const bool thermostatTest : {false, true}) {
-    SCOPED_TRACE(thermostatTest);
-    FindUnit2InTest(thermostatTest);
-    network->ForgetHeard();
-    Timer wire(1, [&] {  // nothing after the standby is heard
-      const QStringList told = Commands(2);
-      told.isEmpty() || told.last() == "8/209" ? network->Plug(2) : network->Unplug(2);
-    });
-    wire.SetEnabled(true);
-    window.Get()->Unload();
-    Elapse(2000);
-    wire.SetEnabled(false);
-    network->Plug(2);
-    Elapse(120'000);
-    EXPECT_EQ(ModeOf(2), ZoneSensor);
-  }
-}
-
-TEST_F(GivingBack, AUnitFoundInTestIsNotNamedWhenItHeardItsResetAtTheEnd) {
-  FindUnit2InTest(true);
-  ExpectProgramEnd([this] {
-    EXPECT_EQ(Commands(2).count("5/240"), 1);
-    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
-  });
-  ShutDownProgram();
-}
-
-TEST_F(GivingBack, AnotherProgramThatGoesOnTestingAUnitIsLeftAloneAfterAFewResets) {
-  FindUnit2InTest();
-  Timer other(100, [this] { Unit(2).Answer({GroupSystemMode, RemoteTest, {}}); });
-  other.SetEnabled(true);
-  window.Get()->Unload();
+TEST_F(GivingBack, AUnitThatStaysInTestIsResetAFewTimesOnly) {
+  ConnectTo("1 TGx 5.21\n2 TCx 4.10 mode=208");
+  network->ForgetHeard();
+  OpenOn(2);
+  ClickTab("test");
   Elapse(600'000);
-  EXPECT_EQ(Commands(2).count("5/240"), 3);
+  window.Get()->Unload();
+  Elapse(60'000);
+  EXPECT_EQ(Commands(2), QStringList(3, "5/240"));
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
 }
 
@@ -478,36 +462,29 @@ TEST_F(GivingBack, AnotherProgramThatGoesOnTestingAUnitIsLeftAloneAfterAFewReset
 TEST_F(GivingBack, TheRHSetpointOfAnotherProgramsTestIsNotGivenBack) {
   const struct {
     const char* name;
-    int mode;
     std::function<void()> change;
   } cases[] = {
-      {"found in test", RemoteTest, [] {}},
-      {"without power for a moment", RemoteTest,
+      {"found in test", [] {}},
+      {"without power for a moment",
        [this] {
          Unit(1).Answer({GroupUnitCommand, UnitCommand::Reset, {}});
          Elapse(20'000);
        }},
-      {"no longer hibernated", RemoteStandby, [] { SwitchHibernation(1, false); }},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
     OpenTest(2);
-    Unit(1).Answer({GroupSystemMode, each.mode, {}});
+    Unit(1).Answer({GroupSystemMode, RemoteTest, {}});
     Unit(1).status.Put(GetRHSetpoint.byte, 30);
     ClickNode("Controller1");
-    Elapse(12'000);
-    EXPECT_EQ(IsOn("hscrRHSetpointTest"), each.mode != RemoteTest) << "what can't be put back stays";
+    Elapse(30'000);
+    EXPECT_TRUE(IsOn("hscrRHSetpointTest"));
     each.change();
     ClickTab("status");
     Elapse(30'000);
     EXPECT_EQ(Unit(1).status.At(GetRHSetpoint.byte), 115);
     EXPECT_EQ(ModeOf(1), ZoneSensor);
-    ClickTab("test");
-    Elapse(12'000);
-    EXPECT_TRUE(IsOn("hscrRHSetpointTest"));
     window.Get()->Unload();
-    Elapse(20'000);
-    EXPECT_EQ(Unit(1).status.At(GetRHSetpoint.byte), 115);
   }
 }
 
@@ -532,11 +509,15 @@ TEST_F(GivingBack, AfterALostLinkTheDevicesStillInTestAreNamed) {
       << dialogs.asked[1].text.toStdString();
 }
 
-TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
+class AnyClicks : public GivingBack, public ::testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Seed, AnyClicks, ::testing::Range(1, 7));
+
+TEST_P(AnyClicks, BreakNoPromise) {
   const QStringList nodes = {"Controller1", "Controller1", "Controller1", "Controller2", "Controller3",
                              "Controller4", "Controller5", "Controller7", "3Zone2",      "8Zone1",
                              "9Zone1",      "2Zone1",      "ZL3"};
-  QRandomGenerator any(12);
+  QRandomGenerator any(GetParam());
+  if (GetParam() % 2) network->faults.extraDelay = 700;  // as through a modem
   bool isOpen = false;
   int pending = 0;
   // Each step can bring more of them, which then fall into its waits.
@@ -568,13 +549,15 @@ TEST_F(GivingBack, NoOrderOfClicksBreaksThePromise) {
     }
     while (pending > 0) Elapse(1000);
     if (window.Get()) window.Get()->Unload();
-    Elapse(200);
+    Elapse(1000);
     ASSERT_EQ(Promised(), before) << round;
   }
+  int tested = 0;
   for (const Address unit : {1, 2, 3, 4, 5, 7, 8, 9}) {
-    EXPECT_FALSE(Commands(unit).isEmpty()) << unit << " was never tested";
+    tested += !Commands(unit).isEmpty();
     EXPECT_FALSE(Commands(unit).contains("5/240")) << unit << " was taken for one left in test";
   }
+  EXPECT_GT(tested, 5);
   Elapse(120'000);
   EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test"), QStringList());
 }

@@ -23,8 +23,8 @@ TEST_F(TestTab, ABuildingControllerGetsItsFirstOverridesBackAlsoAfterAQuickRetur
   Press("cmdBCTest(2)");
   EXPECT_EQ(Text("lblOutputs(15)"), "ON");
   EXPECT_EQ(Text("lblOutputs(10)"), "OFF");
-  network->faults.swallowed = 100;  // the stored status stays that of the test
   ClickTab("test");
+  Elapse(5000);
   Press("cmdBCTest(5)");
   ClickNode("Controller6");
   EXPECT_EQ(Told(5),
@@ -88,7 +88,7 @@ TEST_F(TestTab, ASensorIsTestedAndReleasedByItsOwnRoads) {
     QStringList relayed, straight;
   } cases[] = {
       {3, 2, 98, {"31", "417f", "32", "42"}, {}},
-      {8, 1, 104, {"417f", "32", "42"}, {"224/49", "224/50"}},
+      {8, 1, 104, {"417f", "32", "42"}, {"224/49", "224/50", "224/66"}},
       {9, 1, 105, {"31", "417f", "32", "42"}, {}},
   };
   for (const auto& [unit, zone, sensor, relayed, straight] : cases) {

@@ -42,6 +42,8 @@ void ForgetReplaced(Address unit, qsizetype told) {
 
 bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !untold[unit].news; }
 
+bool HasSaidWhoItIs(Address unit) { return IsVersionKnown(unit) && IdentityQuestions(unit).isEmpty(); }
+
 void AskAnewWhoItIs(Address unit) {
   untold[unit].type = true;
   untold[unit].version = IsVersionKnown(unit);

@@ -13,6 +13,7 @@ bool IsIdentityKnown(Address unit);
 // With its next polls, until it has told both; a version only where it has told one before.
 void AskAnewWhoItIs(Address unit);
 QList<Frame> IdentityQuestions(Address unit);  // those that are open
+bool HasSaidWhoItIs(Address unit);             // none is
 
 // For the router: the first comes before all else that is done with a unit's frame, the second stores a reply
 // of StoreStatusReply. Nothing is kept of a device that has gone.

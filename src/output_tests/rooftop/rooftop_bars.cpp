@@ -8,7 +8,7 @@
 #include "orva/values/orva_value.h"
 #include "orva/values/stored_parameters.h"
 #include "output_tests/gas_valve.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/own_settings.h"
 #include "output_tests/test_commands.h"
 #include "platform/controls/option_button.h"
 #include "platform/controls/scroll_bar.h"
@@ -100,7 +100,7 @@ Receipt RooftopBars::SetAirSetpoint(const AirSetpoint& row, int raw) {
 Receipt RooftopBars::SetGasValve(int percent) {
   const std::optional<int> lowest = LowestGasValvePercent(unit_);
   if (!lowest || percent < *lowest) return {};
-  RememberGasValveForced(unit_);
+  NoteGasValveForced(unit_);
   return ForceGasValve(unit_, percent);
 }
 
@@ -138,7 +138,7 @@ void RooftopBars::TakeMinimumDamper() {
 // The unit gets its very byte, not what the bar's percent would make of it.
 void RooftopBars::TakeRHSetpoint() {
   if (ownRHPercent_) return;
-  const std::optional<int> own = RememberRHSetpoint(unit_);
+  const std::optional<int> own = OwnRHSetpoint(unit_);
   if (!own || !SiccavelBoardPresent[unit_]) return;
   ownRHPercent_ = Whole(*own * 20 / 51.0);
   Silently(rhSetpoint_)->SetValue(*ownRHPercent_);
@@ -175,8 +175,8 @@ void RooftopBars::OnAirSetpoints() {
   for (Air& air : air_) air.answeredSince = air.ownValue.Left();
 }
 
-void RooftopBars::PutBackThermostatSettings() {
-  ::PutBackThermostatSettings(unit_);
+void RooftopBars::GiveBackThermostatSettings() {
+  ::GiveBackThermostatSettings(unit_);
   if (ownRHPercent_) Silently(rhSetpoint_)->SetValue(*ownRHPercent_);
   Silently(automatic_)->SetChosen(true);
 }

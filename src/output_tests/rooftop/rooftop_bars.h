@@ -19,7 +19,7 @@ class RooftopBars {
   void OnAirSetpoints();
 
   // The RH set point and the gas valve are the unit's again.
-  void PutBackThermostatSettings();
+  void GiveBackThermostatSettings();
 
   QByteArray DriveData(int command) const;  // what an output's command carries
   BarSettings Settings() const;

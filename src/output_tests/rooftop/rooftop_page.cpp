@@ -9,7 +9,7 @@
 #include "orva/values/stored_parameters.h"
 #include "output_tests/mode_change.h"
 #include "output_tests/pages.h"
-#include "output_tests/remote_test.h"
+#include "output_tests/own_settings.h"
 #include "output_tests/rooftop/rooftop_bars.h"
 #include "output_tests/switches.h"
 #include "output_tests/test_commands.h"
@@ -76,7 +76,7 @@ void RooftopPage::ConnectButtons() {
   mnuTest.AddItem("output", "Output Test");
   mnuTest.AddItem("thermostat", "Thermostat Test");
   connect(&mnuTest, &DropDownButton::ItemChosen, this, [this](const QString& key) {
-    if (key == "output") bars_.PutBackThermostatSettings();
+    if (key == "output") bars_.GiveBackThermostatSettings();
     EnterTestMode(key == "output" ? RemoteTest : RemoteDemand);
     Refresh();
   });
@@ -126,7 +126,6 @@ void RooftopPage::EnterTestMode(int mode) {
 
 Receipt RooftopPage::SendModeStep(const Frame& frame) {
   if (frame.group != GroupSystemMode) return Send(frame);
-  RememberRHSetpoint(unit_);  // as it is in the unit's own mode
   const Receipt sent = Send(frame);
   // A change of mode stops the air: the interlocks mustn't trust the status from before it.
   for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On}) state_.Note(air, false, sent);

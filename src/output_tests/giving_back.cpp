@@ -1,0 +1,121 @@
+#include "output_tests/giving_back.h"
+
+#include <algorithm>
+#include <list>
+
+#include "bus/bus_events.h"
+#include "bus/left_undone.h"
+#include "bus/line/line.h"
+#include "bus/line/send.h"
+#include "bus/polling/identity.h"
+#include "bus/questions.h"
+#include "output_tests/expected_state.h"
+#include "platform/clock.h"
+
+namespace {
+
+constexpr int MostTimes = 3;
+constexpr int TimeInQueue = 4000;
+
+struct Test : TestedDevice {
+  int timesTold = 0;  // that it is over; 0 while it goes on
+  Receipt told = {};  // the last of these frames
+};
+std::list<Test> tests;
+
+Test* Find(const Frame& question) {
+  const auto test = std::ranges::find_if(tests, [&](const Test& each) {
+    return each.question == question && each.question.forUnit == question.forUnit;
+  });
+  return test == tests.end() ? nullptr : &*test;
+}
+
+// Without a line it stays as it is, for the box that names its device.
+void GiveBack(Test& test) {
+  if (!LineIsOpen()) return;
+  ++test.timesTold;
+  test.told = test.giveBack();
+  SendFrame(High, test.question);
+  // Once more when it had its time: on a large site the next poll may be minutes away.
+  Clock::After(TimeInQueue + TimeToChangeMode, [question = test.question] {
+    if (Find(question)) SendFrame(High, question);
+  });
+}
+
+QString StillInTest(const QStringList& names, const QString& advice) {
+  return "These devices may still be in test:\n\n" + names.join('\n') + "\n\n" + advice;
+}
+
+// By an answer that has just come. One without a name is remembered as long as it takes nothing back, so that
+// it isn't told for ever.
+bool IsOver(Test& test) {
+  const bool hadTime = TellsOf(Clock::Milliseconds(), test.told, TimeToChangeMode);
+  if (test.hasItBack().value_or(!hadTime || test.timesTold == MostTimes)) return true;
+  const bool someoneElseMayBeThere = test.controller && !HasSaidWhoItIs(test.controller);
+  if (!hadTime || someoneElseMayBeThere) return false;
+  if (test.timesTold < MostTimes) return GiveBack(test), false;
+  if (test.name.isEmpty()) return false;
+  SayLeftUndone(StillInTest({test.name}, "They have not taken the end of the test. Check them."), "Test");
+  return true;
+}
+
+void OnFrame(const Frame& heard) {
+  std::erase_if(tests, [&](Test& test) {
+    const bool mayTell = test.timesTold > 0 && !test.told.Waits() && IsAnswer(test.question, heard);
+    return mayTell && (heard.group != GroupStatusRequest || IsStoredStatus(heard)) && IsOver(test);
+  });
+}
+
+QString DevicesLeftInTest() {
+  std::erase_if(tests, [](const Test& test) { return test.name.isEmpty(); });
+  if (MayAskDevices()) {
+    KeepAsking([](int) {
+      QList<Frame> questions;
+      for (const Test& test : tests) questions << IdentityQuestions(test.controller) << test.question;
+      return questions;
+    });
+  }
+  QStringList names;
+  for (const Test& test : std::exchange(tests, {})) names << test.name;
+  if (names.isEmpty()) return {};
+  return StillInTest(names, "They could not be told that the test is over. Connect again and check them.");
+}
+
+Test& Note(const TestedDevice& device) {
+  [[maybe_unused]] static const bool once = [] {
+    QObject::connect(&OnBus(), &BusEvents::FrameHeard, &OnFrame);
+    QObject::connect(&OnBus(), &BusEvents::UnitIdentified, [](Address unit, Identified news) {
+      if (news == Identified::Replaced)
+        std::erase_if(tests, [unit](const Test& test) { return test.controller == unit; });
+    });
+    return true;
+  }();
+  AskAtEnd(&DevicesLeftInTest);
+  Test* known = Find(device.question);
+  return known ? *known : tests.emplace_back(device);
+}
+
+}  // namespace
+
+bool BeginTest(const TestedDevice& device) {
+  const bool isNew = !IsTested(device.question);
+  Test& test = Note(device);
+  if (isNew) test = {device};
+  test.timesTold = 0;
+  return isNew;
+}
+
+bool IsTested(const Frame& question) {
+  const Test* test = Find(question);
+  return test && !test->name.isEmpty();
+}
+
+void EndTest(const TestedDevice& device) {
+  Test& test = Note(device);
+  if (test.timesTold == 0) GiveBack(test);
+}
+
+void EndAllTests() {
+  for (Test& test : tests)
+    if (test.timesTold == 0) GiveBack(test);
+}
