@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int MostTimes = 3;
-constexpr int TimeInQueue = 4000;
+constexpr int TimeInQueue = 4000, TimeToAnswer = 3000;
 
 struct Test : TestedDevice {
   int timesTold = 0;  // that it is over; 0 while it goes on
@@ -49,10 +49,10 @@ QString StillInTest(const QStringList& names, const QString& advice) {
 // By an answer that has just come. One without a name is remembered as long as it takes nothing back, so that
 // it isn't told for ever.
 bool IsOver(Test& test) {
-  const bool hadTime = TellsOf(Clock::Milliseconds(), test.told, TimeToChangeMode);
-  if (test.hasItBack().value_or(!hadTime || test.timesTold == MostTimes)) return true;
+  const auto wasToldBefore = [&](int time) { return TellsOf(Clock::Milliseconds(), test.told, time); };
+  if (test.hasItBack().value_or(!wasToldBefore(TimeToAnswer) || test.timesTold == MostTimes)) return true;
   const bool someoneElseMayBeThere = test.controller && !HasSaidWhoItIs(test.controller);
-  if (!hadTime || someoneElseMayBeThere) return false;
+  if (!wasToldBefore(TimeToChangeMode) || someoneElseMayBeThere) return false;
   if (test.timesTold < MostTimes) return GiveBack(test), false;
   if (test.name.isEmpty()) return false;
   SayLeftUndone(StillInTest({test.name}, "They have not taken the end of the test. Check them."), "Test");
