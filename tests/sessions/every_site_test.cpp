@@ -1,4 +1,7 @@
 // What a technician does on every kind of site. A site that is added to the table is played by each session.
+#include <QAction>
+#include <QLineEdit>
+
 #include "platform/controls/lists.h"
 #include "platform/controls/tab_strip.h"
 #include "tests/sessions/session_support.h"
@@ -82,6 +85,8 @@ class SiteSession : public SessionTest, public testing::WithParamInterface<Site>
   void EditZoneDevice(const QString& node);
   void EditBuildingController(const QString& node);
   void Upload(const QString& step);  // from the dialog that is open
+  void ChangeConversions();
+  void SwitchHibernation(bool on);
 };
 INSTANTIATE_TEST_SUITE_P(, SiteSession, testing::ValuesIn(Sites), &NameOf);
 
@@ -152,6 +157,20 @@ void SiteSession::EditBuildingController(const QString& node) {
   Front().Unload();
 }
 
+// Each gets another number, so that a byte in the wrong place is seen.
+void SiteSession::ChangeConversions() {
+  int number = 0;
+  for (auto* box : Front().findChildren<QLineEdit*>())
+    if (box->isVisible()) box->setText(QString::number(++number));
+}
+
+// Only the supervisor sees these commands. The passcode's hash would differ in each play.
+void SiteSession::SwitchHibernation(bool on) {
+  const QString action = on ? "mnuAction(4)" : "mnuAction(5)";
+  Find<QAction>(DeviceWindow, action).setVisible(true);
+  Command(action);
+}
+
 }  // namespace
 
 TEST_P(SiteSession, Polling) {
@@ -187,8 +206,28 @@ TEST_P(SiteSession, OutputTests) {
     Command("mnuTest(2)");  // Thermostat Test
     Step(node + ", thermostat test");
     PressEach(node + ", thermostat test");
+    ChangeEach();
+    Step(node + ", thermostat test, bars moved");
     ChooseTab("Status");
     Step(node + ", test left");
+  });
+}
+
+TEST_P(SiteSession, Commands) {
+  VisitEach([this](const QString& node) {
+    ChooseTab("Errors");
+    Step(node + ", errors");
+    Press("cmdAlarms(1)");  // ClearError Buffer
+    Step(node + ", errors cleared");
+    ChooseTab("GP Boards Detail");
+    Step(node + ", boards");
+    ChangeConversions();
+    ChooseTab("Status");
+    Step(node + ", conversions changed");
+    SwitchHibernation(true);
+    Step(node + ", hibernation");
+    SwitchHibernation(false);
+    Step(node + ", hibernation ended");
   });
 }
 
