@@ -11,9 +11,13 @@
 #include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
+#include "platform/clock.h"
 #include "status/report/status_report.h"
 #include "status/status_frames.h"
 #include "status/unit_status.h"
+
+// A controller that has just started answers with blocks that aren't filled yet.
+static constexpr int AskAgainAfter = 10'000;
 
 StatusPanel::StatusPanel(QWidget* parent)
     : DevicePanel(parent), unitLayout_{MakeUnitStatusFrames()}, bcLayout_{MakeBCStatusFrames()} {
@@ -26,8 +30,10 @@ StatusPanel::StatusPanel(QWidget* parent)
   connect(findChild<QPushButton*>("cmdBCSetup"), &QPushButton::clicked, this, [this] {
     if (unit_) emit BCSetupAsked(unit_);
   });
-  connect(&download_, &Download::Answered, this, [this](const Frame& question) { answered_ << question; });
-  connect(&download_, &Download::Finished, this, &StatusPanel::CompleteIfAllIsThere);
+  connect(&download_, &Download::Answered, this, [this](const Frame& question) {
+    if (question.group == GroupUnitTest) equipmentTold_ = true;
+  });
+  connect(&download_, &Download::Finished, this, &StatusPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);
   connect(&download_, &Download::Refused, this, [this](const Frame& question) {
     refused_ << question;
@@ -47,44 +53,43 @@ std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arri
 void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
-  complete_ = false;
-  answered_.clear();
+  complete_ = equipmentTold_ = false;
   refused_.clear();
+  askAgainAt_ = 0;
   Refresh();
   AskForMissing();
   SetWaiting(download_.IsRunning());
 }
 
-// The screens read more than the status bytes. A controller that has just been reset can answer with blocks
-// that aren't filled yet, and some never fill them: one answer is enough until the next visit.
+// The screens read more than the status bytes.
 QList<Frame> StatusPanel::Missing() const {
   const int type = GetDeviceType(unit_);
   const bool rooftop = type != BCType && type != NTCType;
   QList<Frame> questions;
-  const auto need = [&](const Frame& question, bool isTold) {
-    if (!isTold || !answered_.contains(question)) questions << question;
+  const auto need = [&](int block) {
+    if (!HasOrvaBlock(unit_, block)) questions << BlockQuestion(unit_, block);
   };
-  const auto needBlock = [&](int block) {
-    if (!HasOrvaBlock(unit_, block)) need(BlockQuestion(unit_, block), OrvaBlockReceived[unit_][block]);
-  };
-  if (type == NTCType) needBlock(BlockA3);
-  if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) needBlock(InputsBlock);
-  if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) needBlock(ExhaustFanBlock);
-  if (rooftop) need(Question(unit_, GroupUnitTest, UnitTest::AskEquipment), HasToldEquipment(unit_));
+  if (type == NTCType) need(BlockA3);
+  if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) need(InputsBlock);
+  if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
+  if (rooftop && !equipmentTold_) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
   return questions;
 }
 
 void StatusPanel::AskForMissing() {
   QList<Frame> missing = Missing();
-  if (missing.isEmpty()) return CompleteIfAllIsThere();
+  if (missing.isEmpty()) return OnAllAnswered();
   if (std::exchange(complete_, false)) emit Said({});
+  if (!IsIdentityKnown(unit_) || Clock::Milliseconds() < askAgainAt_) return;
+  askAgainAt_ = Clock::Milliseconds() + AskAgainAfter;
   missing.removeIf([this](const Frame& question) { return refused_.contains(question); });
-  if (IsIdentityKnown(unit_)) download_.Start(missing);
+  download_.Start(missing);
 }
 
-void StatusPanel::CompleteIfAllIsThere() {
-  if (complete_ || !HasSentStatus(unit_) || !Missing().isEmpty()) return;
-  complete_ = true;
+void StatusPanel::OnAllAnswered() {
+  if (complete_ || !HasSentStatus(unit_)) return;
+  complete_ = Missing().isEmpty();
+  if (!complete_) return GoOnWithout();
   Refresh();
   SetWaiting(false);
   emit Said("Status data processing complete.");

@@ -27,7 +27,7 @@ class StatusPanel : public DevicePanel {
  private:
   QList<Frame> Missing() const;
   void AskForMissing();
-  void CompleteIfAllIsThere();  // says so once
+  void OnAllAnswered();
   void GoOnWithout();
   void SetWaiting(bool waiting);
 
@@ -36,8 +36,9 @@ class StatusPanel : public DevicePanel {
   bool waiting_ = false;
   bool complete_ = false;  // as the message line says
   // Since the tab was opened on the unit.
-  QList<Frame> answered_;
+  bool equipmentTold_ = false;
   QList<Frame> refused_;  // each brought a box, which mustn't come again and again
+  qint64 askAgainAt_ = 0;
   Download download_;
 
   struct Layout {

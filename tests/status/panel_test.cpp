@@ -145,7 +145,8 @@ TEST_F(StatusPanelTest, ALostAnswerLeavesItsRowsEmptyAndIsAskedForAgain) {
   }
 }
 
-TEST_F(StatusPanelTest, ABlockThatIsNotFilledCountsAsTold) {
+// As a controller answers that has just started.
+TEST_F(StatusPanelTest, ABlockThatIsNotFilledYetIsReadWhenItIs) {
   constexpr int Filled = 27;
   const std::tuple<Address, int, const char*> rows[] = {
       {5, 5, "lblSensors(3)"}, {5, 8, "lbxFan(0)"}, {9, 5, "lbxFan(0)"}};
@@ -153,23 +154,22 @@ TEST_F(StatusPanelTest, ABlockThatIsNotFilledCountsAsTold) {
     QByteArray& sent = network.At<Controller>(unit)->blocks[block];
     const char filled = std::exchange(sent[Filled], 0);
     ForgetOrvaBlocks(unit);
-    for (const char* visit : {"first visit", "second visit"}) {
-      said.clear();
-      panel.Enter({unit, 0}, Arrival::ByTab);
-      Elapse(5000);
-      EXPECT_FALSE(waiting) << visit;
-      EXPECT_EQ(said.last(), "Status data processing complete.") << visit;
-      Asked(unit);
-      Elapse(60'000);
-      EXPECT_EQ(Asked(unit), QStringList()) << visit;
-      EXPECT_EQ(Text(control), "") << visit;
-      panel.Leave(Departure::AnotherDevice, unit);
-    }
-    sent[Filled] = filled;
-    ForgetOrvaBlocks(unit);
+    said.clear();
     panel.Enter({unit, 0}, Arrival::ByTab);
-    Elapse(9000);
-    EXPECT_NE(Text(control), "") << "what is forgotten is asked for again";
+    Elapse(5000);
+    EXPECT_FALSE(waiting) << "everything has answered";
+    const QStringList saidAtFirst{"Please wait. Processing status data.", ""};
+    EXPECT_EQ(said, saidAtFirst) << "it isn't complete";
+    Asked(unit);
+    Elapse(60'000);
+    const auto asked = Asked(unit).size();
+    EXPECT_TRUE(asked >= 4 && asked <= 6) << asked;
+    EXPECT_EQ(said, saidAtFirst) << "that needs no word";
+
+    sent[Filled] = filled;
+    Elapse(15'000);
+    EXPECT_NE(Text(control), "");
+    EXPECT_EQ(said.last(), "Status data processing complete.");
     panel.Leave(Departure::AnotherDevice, unit);
   }
 }
@@ -252,21 +252,6 @@ TEST_F(StatusPanelTest, PrintsAndSavesWhatItShows) {
   EXPECT_TRUE(saved.startsWith(
       "STATUS FOR CONTROLLER 5-Gas/Electric RTU  (Mall) created by Zelvo\r\n\r\nPrinted on "));
   EXPECT_TRUE(saved.contains("\r\nOAT (RT17):                            " + Text("lblSensors(0)") + "\r\n"));
-}
-
-// A controller that has just been reset can answer with blocks that aren't filled yet.
-TEST_F(StatusPanelTest, ABlockThatCameTooEarlyIsReadAtTheNextVisit) {
-  QByteArray& sent = network.At<Controller>(5)->blocks[8];
-  const char filled = std::exchange(sent[27], 0);
-  ForgetOrvaBlocks(5);
-  panel.Enter({5, 0}, Arrival::ByTab);
-  Elapse(5000);
-  ASSERT_EQ(Text("lbxFan(0)"), "");
-  sent[27] = filled;
-  panel.Leave(Departure::AnotherDevice, 5);
-  panel.Enter({5, 0}, Arrival::ByTab);
-  Elapse(5000);
-  EXPECT_NE(Text("lbxFan(0)"), "");
 }
 
 TEST_F(StatusPanelTest, NobodyWaitsForWhatAUnitRefusesAndTheNextVisitAsksAgain) {
