@@ -44,10 +44,12 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
     emit Waiting(true);
   });
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
+  connect(&download_, &Download::Refused, this, &EquipmentPanel::GoOnWithout);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
-    download_.Stop();
-    if (question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_)) return OnAllAnswered();
-    EndWait(NoAnswerText);
+    const bool again = reading_ == Reading::Unfinished;
+    GoOnWithout(question);
+    // Nobody waits for block 6 any longer, but its answer may only have been lost.
+    if (again && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
   });
 }
 
@@ -79,6 +81,12 @@ void EquipmentPanel::OnAllAnswered() {
               ? "Equipment configuration data processing complete."
               : "Controller is resetting. Equipment configuration data processing incomplete. "
                 "Please click on Equipment Configuration tab to refresh.");
+}
+
+void EquipmentPanel::GoOnWithout(const Frame& question) {
+  const bool mayLackIt = question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_);
+  download_.Stop();
+  if (reading_ == Reading::Unfinished) mayLackIt ? OnAllAnswered() : EndWait(NoAnswerText);
 }
 
 // The download says when an answer is overdue: it knows whether another master kept the question from the

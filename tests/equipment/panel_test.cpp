@@ -120,13 +120,34 @@ TEST_F(EquipmentTabTest, ABlockThatIsNotFilledIsAskedForAgain) {
 
 TEST_F(EquipmentTabTest, OnlyOldSoftwareMayLackBlock6) {
   for (const Address unit : {9, 2}) network->At<Controller>(unit)->refusedReads = {{6, Controller::NoAnswer}};
-  EXPECT_EQ(Visit(9), "E1456");
+  EXPECT_EQ(Visit(9), "E14566");
   EXPECT_EQ(Text("lblmsg"), Complete);
   EXPECT_EQ(Text("lblEquip(31)"), "") << "the control mode stands in that block";
   EXPECT_FALSE(OffersStaging()) << "so do the zone sensor's stages";
   Visit(2);
   EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");
   EXPECT_FALSE(OffersStaging());
+}
+
+TEST_F(EquipmentTabTest, OneLostAnswerForBlock6OfOldSoftwareLeavesNoGreyButton) {
+  auto& refused = network->At<Controller>(9)->refusedReads;
+  refused = {{6, Controller::NoAnswer}};
+  ClickNode("Controller9");
+  Elapse(5000);
+  refused.clear();
+  Elapse(15'000);
+  EXPECT_TRUE(OffersStaging());
+  EXPECT_NE(Text("lblEquip(31)"), "");
+  EXPECT_EQ(Text("lblmsg"), Complete);
+  EXPECT_FALSE(IsWaiting());
+}
+
+TEST_F(EquipmentTabTest, OldSoftwareThatRefusesBlock6SaysSoOnce) {
+  network->At<Controller>(9)->refusedReads = {{6, OrvaBlock::BlockNotFound}};
+  EXPECT_EQ(Visit(9), "E1456");
+  Elapse(30'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Block 6 not found."});
+  EXPECT_EQ(Text("lblmsg"), Complete);
 }
 
 TEST_F(EquipmentTabTest, PrintsAndSaves) {
