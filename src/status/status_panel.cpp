@@ -2,6 +2,7 @@
 
 #include <QHBoxLayout>
 #include <QPushButton>
+#include <limits>
 
 #include "bus/bus_events.h"
 #include "bus/polling/identity.h"
@@ -35,8 +36,9 @@ StatusPanel::StatusPanel(QWidget* parent)
   });
   connect(&download_, &Download::Finished, this, &StatusPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);
-  connect(&download_, &Download::Refused, this, [this](const Frame& question) {
-    refused_ << question;
+  // It brings a box, which mustn't come again and again.
+  connect(&download_, &Download::Refused, this, [this] {
+    askAgainAt_ = std::numeric_limits<qint64>::max();
     GoOnWithout();
   });
   // As long as the unit reports, it is asked again for what is missing.
@@ -54,7 +56,6 @@ void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
   complete_ = equipmentTold_ = false;
-  refused_.clear();
   askAgainAt_ = 0;
   Refresh();
   AskForMissing();
@@ -77,12 +78,11 @@ QList<Frame> StatusPanel::Missing() const {
 }
 
 void StatusPanel::AskForMissing() {
-  QList<Frame> missing = Missing();
+  const QList<Frame> missing = Missing();
   if (missing.isEmpty()) return OnAllAnswered();
   if (std::exchange(complete_, false)) emit Said({});
   if (!IsIdentityKnown(unit_) || Clock::Milliseconds() < askAgainAt_) return;
   askAgainAt_ = Clock::Milliseconds() + AskAgainAfter;
-  missing.removeIf([this](const Frame& question) { return refused_.contains(question); });
   download_.Start(missing);
 }
 
