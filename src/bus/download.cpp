@@ -73,7 +73,7 @@ void Download::WatchForAnswer() {
   if (waits) lastWaitedAt_ = now;
   if (waits ? now - askedAt_ < LongestWaitForBus : now - lastWaitedAt_ < TimeToAnswer) return;
   patience_.SetEnabled(false);
-  emit TimedOut(questions_.first());
+  emit TimedOut(Frame(questions_.first()));  // a copy: whoever listens may stop the download
 }
 
 void Download::OnFrame(const Frame& frame) {

@@ -46,10 +46,10 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
   connect(&download_, &Download::Refused, this, &EquipmentPanel::GoOnWithout);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
-    const bool again = reading_ == Reading::Unfinished;
+    const bool isFirst = reading_ == Reading::Unfinished;
     GoOnWithout(question);
     // Nobody waits for block 6 any longer, but its answer may only have been lost.
-    if (again && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
+    if (isFirst && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
   });
 }
 

@@ -2,7 +2,6 @@
 
 #include <QHBoxLayout>
 #include <QPushButton>
-#include <limits>
 
 #include "bus/bus_events.h"
 #include "bus/polling/identity.h"
@@ -36,9 +35,8 @@ StatusPanel::StatusPanel(QWidget* parent)
   });
   connect(&download_, &Download::Finished, this, &StatusPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);
-  // It brings a box, which mustn't come again and again.
-  connect(&download_, &Download::Refused, this, [this] {
-    askAgainAt_ = std::numeric_limits<qint64>::max();
+  connect(&download_, &Download::Refused, this, [this](const Frame& question) {
+    refused_ << question;
     GoOnWithout();
   });
   // As long as the unit reports, it is asked again for what is missing.
@@ -57,6 +55,7 @@ void StatusPanel::Enter(const Selection& device, Arrival) {
   zone_ = device.zone;
   complete_ = equipmentTold_ = false;
   askAgainAt_ = 0;
+  refused_.clear();
   Refresh();
   AskForMissing();
   SetWaiting(download_.IsRunning());
@@ -78,10 +77,11 @@ QList<Frame> StatusPanel::Missing() const {
 }
 
 void StatusPanel::AskForMissing() {
-  const QList<Frame> missing = Missing();
+  QList<Frame> missing = Missing();
   if (missing.isEmpty()) return OnAllAnswered();
   if (std::exchange(complete_, false)) emit Said({});
-  if (!IsIdentityKnown(unit_) || Clock::Milliseconds() < askAgainAt_) return;
+  missing.removeIf([this](const Frame& question) { return refused_.contains(question); });
+  if (missing.isEmpty() || !IsIdentityKnown(unit_) || Clock::Milliseconds() < askAgainAt_) return;
   askAgainAt_ = Clock::Milliseconds() + AskAgainAfter;
   download_.Start(missing);
 }

@@ -37,6 +37,7 @@ class StatusPanel : public DevicePanel {
   bool complete_ = false;       // as the message line says
   bool equipmentTold_ = false;  // since the tab was opened on the unit
   qint64 askAgainAt_ = 0;
+  QList<Frame> refused_;  // each brought a box, which mustn't come again and again
   Download download_;
 
   struct Layout {

@@ -175,12 +175,15 @@ TEST_F(StatusPanelTest, ABlockThatIsNotFilledYetIsReadWhenItIs) {
 }
 
 // Such as block 5 of a unit that has none: it says so in a box, which must not come again and again.
-TEST_F(StatusPanelTest, WhatAUnitRefusesIsNotAskedForAgain) {
-  network.At<Controller>(5)->refusedReads = {{5, OrvaBlock::BlockNotFound}};
+TEST_F(StatusPanelTest, OnlyWhatAUnitRefusesIsNotAskedForAgain) {
+  auto& refused = network.At<Controller>(5)->refusedReads;
+  refused = {{5, OrvaBlock::BlockNotFound}, {8, Controller::NoAnswer}};
   panel.Enter({5, 0}, Arrival::ByTab);
   Elapse(120'000);
+  refused.remove(8);
+  Elapse(25'000);
   panel.Refresh();
-  EXPECT_NE(Text("lbxFan(0)"), "") << "it has told the rest";
+  EXPECT_NE(Text("lbxFan(0)"), "") << "that answer was only lost";
   EXPECT_EQ(dialogs.AskedTexts(), QStringList{"Block 5 not found."});
   EXPECT_EQ(said.last(), "");
 }
