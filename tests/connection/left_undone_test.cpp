@@ -190,26 +190,15 @@ TEST_P(LeftUndoneOnAnyBus, DampersThatWereJustSetToNormalAreNot) {
   Exit();
 }
 
-// Its zone link has missed Normal and obeyed the second one, when another unit is balanced.
-TEST_F(LeftUndone, AUnitWhoseZonesHaveHeardTheRepeatedNormalIsNotNamed) {
-  Start("1 TGx 5.21\n3 THx 5.21 zones=2,5\n33 THx 5.21 zones=3\n");
-  const auto balance = [this](const QString& link, int mode) {
-    UnloadWindow(LinkSetup);
-    Open(link, "orva");
-    Balance(mode);
-  };
-  balance("ZL33", 1);
-  Elapse(16'000);
-  network->Unplug(33);
-  Balance(0);
-  Elapse(2000);
-  network->Plug(33);
-  Elapse(8000);
-  UnloadWindow(LinkSetup);
-  Elapse(30'000);
-  balance("ZL3", 2);
+// Another master talks so often that the bus is seldom free.
+TEST_F(LeftUndone, AfterNormalABusyBusDoesNotHoldUpTheExit) {
+  Start(Site + ItsController);
+  Balance(2);
   Elapse(15'000);
-  ExpectAtEnd({{"Air balancing may still be in force: Controller 3."}});
+  Timer master(600, [this] { network->Say({2, 6, 134, 176}); });
+  master.SetEnabled(true);
+  Balance(0);
+  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 4000); });
   Exit();
 }
 
@@ -220,24 +209,6 @@ TEST_F(LeftUndone, AZoneThatHasDiedNeitherHoldsUpTheExitNorIsItsUnitNamed) {
   Sensor(3, 98).dead = true;
   Balance(0);
   ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 6000); });
-  Exit();
-}
-
-TEST_P(LeftUndoneOnAnyBus, DampersThatMissedNormalGetItOnceMore) {
-  Balance(2);
-  Elapse(15'000);
-  const auto hears = [this](bool all) {
-    all ? network->Plug(3) : network->Unplug(3);
-    Sensor(3, 98).dead = !all;
-  };
-  hears(false);
-  Balance(0);
-  Elapse(3000);
-  hears(true);
-  ExpectAtEnd({}, [this] {
-    EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
-    EXPECT_LT(SinceExit(), 15'000);
-  });
   Exit();
 }
 
@@ -255,18 +226,6 @@ TEST_P(LeftUndoneOnAnyBus, DampersThatStayAtMaximumInSpiteOfNormalAreNamed) {
   Elapse(60'000);
   ExpectAtEnd({{"Air balancing may still be in force: Controller 3."}},
               [this] { EXPECT_LT(SinceExit(), 5000); });
-  Exit();
-}
-
-TEST_F(LeftUndone, DampersThatAnotherUnitOfTheirZoneLinkSetToNormalAreNotNamed) {
-  Start("3 THx 5.21 zones=2\n4 TGx 5.21 zones=2\n");
-  Unit(4).zoneDevices = Unit(3).zoneDevices;
-  Balance(2);
-  Elapse(15'000);
-  UnloadWindow(LinkSetup);
-  Open("ZL4", "orva");
-  Balance(0);
-  ExpectAtEnd({}, [this] { EXPECT_LT(SinceExit(), 4000); });
   Exit();
 }
 
@@ -441,6 +400,15 @@ TEST_F(LeftUndone, ALostLinkNamesAllInOneBox) {
   UnloadWindow(LinkSetup);
   StartCompressor();
   ExpectAtEnd({{Disconnected}, {InTest, "Air balancing may still be in force: Controller 3."}});
+  LoseLink();
+}
+
+TEST_F(LeftUndone, ANormalThatIsLostWithTheLinkEndsNoBalancing) {
+  Start(Site + ItsController);
+  Balance(2);
+  Elapse(15'000);
+  Balance(0);
+  ExpectAtEnd({{Disconnected}, {"Air balancing may still be in force: Controller 3."}});
   LoseLink();
 }
 

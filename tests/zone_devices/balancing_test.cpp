@@ -39,6 +39,7 @@ class Balancing : public ZoneDeviceTest {
     ChangeTo(Normal, milliseconds);
     deaf.dead = false;
   }
+  bool IsResting() const { return !Get("cmdAirBalancing(0)").isEnabled(); }
   QString Box(int index) const { return Says(QString("txtZLAirBalancing(%1)").arg(index)); }
   int ZoneMode() const { return Sensor(3, 113).status.At(GetZoneModeCode.byte); }
 
@@ -82,7 +83,7 @@ TEST_F(Balancing, WorksBesideAnotherMaster) {
 TEST_F(Balancing, BehindANetworkControllerTheToolTellsUnitAndZones) {
   ConnectTo(ControlledSite);
   WalkThrough();
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/12", "08/01"}));
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/12", "08/01", "08/01"}));
   EXPECT_EQ(Told(3).value(0), "01/2e 41");
 }
 
@@ -113,13 +114,16 @@ TEST_F(Balancing, AReplacedUnitKeepsItsOwnInputs) {
   network->Unplug(3);
   Elapse(300'000);
   network->Replace("3 THx 6.01");
-  network->At<RooftopUnit>(3)->status.Set(IsW1InputOn, true);
+  network->At<RooftopUnit>(3)->status.Set(IsSmokeAlarmOn, true);
   network->Plug(3);
   Elapse(60'000);
   const QString own = QString::asprintf("01/2e %02x", UnitStatusTable[3][4]);
   ASSERT_NE(own, before);
   ChangeTo(Normal);
   EXPECT_EQ(Told(3).last(), own);
+  ChangeTo(Minimum, 30'000);
+  ChangeTo(Normal);
+  EXPECT_EQ(Told(3), (QStringList{"01/2e 41", own, "01/2e 41", own}));
 }
 
 TEST_F(Balancing, AUnitThatWasSilentForAWhileGetsItsInputsBack) {
@@ -147,42 +151,63 @@ TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   EXPECT_EQ(Told(3).last(), before);
 }
 
-// Some of the zones, or the unit and all of them.
-TEST_F(Balancing, NormalIsRepeatedUntilTheZonesReportIt) {
+// The watched zone misses Normal twice, and answers.
+TEST_F(Balancing, NormalGoesAgainWhenTheAnswerStillTellsMaximum) {
   const QString before = OpenWithOtherInputs();
-  for (const QList<Address>& deaf : {QList<Address>{101}, {98, 101, 113}}) {
-    ChangeTo(Minimum, 40'000);
-    network->ForgetHeard();
-    const auto hear = [&](bool all) {
-      for (const Address zone : deaf) Sensor(3, zone).dead = !all;
-      if (deaf.size() == 3) all ? network->Plug(3) : network->Unplug(3);
-    };
-    hear(false);
-    ChangeTo(Normal, 8000);
-    hear(true);
-    EXPECT_EQ(Box(4), "Normal");
-    ASSERT_TRUE(WaitUntil([this] { return Box(4) == "Minimum"; }, 60'000));
-    EXPECT_TRUE(WaitUntil([this] { return Box(4) == "Normal"; }, 60'000));
-    for (const Address zone : deaf) EXPECT_EQ(Sensor(3, zone).status.At(GetZoneModeCode.byte), 1);
-    EXPECT_EQ(Told(96), QStringList(2, "08/01"));
-    EXPECT_EQ(Told(3), QStringList(deaf.size() == 3 ? 2 : 1, before));
-    Elapse(60'000);
-  }
+  ChangeTo(Maximum, 30'000);
+  network->ForgetHeard();
+  ChangeToNormalWithout(Sensor(3, 98), 2800);
+  Elapse(3000);
+  EXPECT_TRUE(IsResting()) << "under the same hourglass";
+  Elapse(3000);
+  EXPECT_FALSE(IsResting());
+  EXPECT_EQ(Box(4), "Normal");
+  EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
+  EXPECT_EQ(Told(96), QStringList(4, "08/01"));
+  EXPECT_EQ(Told(3), QStringList(2, before));
 }
 
-TEST_F(Balancing, ThroughTheUnitNormalIsRepeatedWithTheNewestTestModesOfTheZoneLink) {
+TEST_F(Balancing, ThroughTheUnitItGoesAgainWithTheNewestTestModesOfTheZoneLink) {
   ConnectTo(ZonedSite);
   OpenTab();
   ChangeTo(Maximum);
   network->Unplug(3);
-  ChangeTo(Normal, 2000);
-  CloseSetup();
+  ChangeTo(Normal, 900);
   network->Plug(3);
   Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0200010002")});
   network->ForgetHeard();
-  Elapse(60'000);
+  Elapse(15'000);
+  EXPECT_EQ(Box(4), "Normal");
   EXPECT_EQ(ZoneMode(), 1);
   EXPECT_EQ(Told(3), QStringList("c0/70 b0c0cc0000010002"));
+}
+
+// Another master talks all the time: commands leave, but questions wait. The last answer is from before
+// Normal.
+TEST_F(Balancing, TheButtonsWaitForNoQuestion) {
+  ConnectTo(ZonedSite + "130 Master 1.00\n");
+  OpenTab();
+  ChangeTo(Maximum);
+  network->faults.extraDelay = 1500;
+  Elapse(1500);
+  network->ForgetHeard();
+  Timer master(700, [this] { network->Say({2, 6, 134, 130}); });
+  master.SetEnabled(true);
+  ChangeTo(Normal, 7000);
+  EXPECT_FALSE(IsResting());
+  EXPECT_EQ(Told(3).size(), 1);
+}
+
+TEST_F(Balancing, WhatAZoneSaidBeforeNormalIsNoAnswerToIt) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ChangeTo(Maximum, 30'000);
+  ChangeTo(Normal, 500);
+  network->Say({OwnAddress, GroupZoneDevice, ZoneDevice::Status, 98, Sensor(3, 98).status.Bytes()});
+  Sensor(3, 98).dead = true;
+  Elapse(15'000);
+  EXPECT_EQ(Box(4), "Normal");
+  EXPECT_EQ(Told(96).count("08/01"), 2);
 }
 
 // It would end the new one.
@@ -200,36 +225,6 @@ TEST_F(Balancing, NormalIsNotRepeatedOnceAnotherUnitIsBalanced) {
   EXPECT_EQ(Told(96), QStringList("08/11"));
 }
 
-TEST_F(Balancing, ThroughTheUnitNormalIsRepeatedOnlyWhenNoOtherUnitIsBalanced) {
-  ConnectTo("3 THx 5.21 zones=2\n12 THx 5.21 zones=7\n");
-  OpenTab();
-  ChangeTo(Maximum);
-  network->Unplug(3);
-  ChangeTo(Normal, 2000);
-  network->Plug(3);
-  CloseSetup();
-  OpenSetup("ZL12");
-  ChooseTab(2);
-  Elapse(5000);
-  network->ForgetHeard();
-  ChangeTo(Minimum, 60'000);
-  EXPECT_EQ(Told(3), QStringList()) << "they may share their zone link";
-  ChangeTo(Normal, 60'000);
-  EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
-}
-
-TEST_F(Balancing, AZoneThatMissedTwoModesIsTakenOutOfTheFirst) {
-  ConnectTo(ControlledSite);
-  OpenTab();
-  ChangeTo(Maximum, 30'000);
-  Sensor(3, 101).dead = true;
-  ChangeTo(Minimum);
-  ChangeTo(Normal, 8000);
-  Sensor(3, 101).dead = false;
-  ASSERT_TRUE(WaitUntil([this] { return Box(4) == "Maximum"; }, 60'000));
-  EXPECT_TRUE(WaitUntil([this] { return Sensor(3, 101).status.At(GetZoneModeCode.byte) == 1; }, 60'000));
-}
-
 // One command is for the zones of all units behind a network controller, and the comfort sensors of units
 // without zones hear it too.
 class BalancingOfAllUnits : public Balancing {
@@ -240,7 +235,6 @@ class BalancingOfAllUnits : public Balancing {
     OpenTab();
   }
   ComfortSensor& Zone(Address sensor) const { return *network->At<ComfortSensor>(sensor); }
-  int ModeOf(Address sensor) const { return Zone(sensor).status.At(GetZoneModeCode.byte); }
   void SetModes(const QList<Address>& sensors, int mode) const {
     for (const Address sensor : sensors) Zone(sensor).SetMode(mode);
   }
@@ -254,60 +248,6 @@ class BalancingOfAllUnits : public Balancing {
     ShutDownProgram();
   }
 };
-
-TEST_F(BalancingOfAllUnits, AZoneOfAnyUnitThatMissedNormalIsToldAgain) {
-  for (const Address deaf : {98, 103, 105}) {
-    SCOPED_TRACE(deaf);
-    ChangeTo(Maximum, 60'000);
-    network->ForgetHeard();
-    Zone(deaf).dead = true;
-    ChangeTo(Normal, 300'000);
-    EXPECT_EQ(Told(96), QStringList("08/01"));
-    Zone(deaf).dead = false;
-    Elapse(120'000);
-    EXPECT_EQ(ModeOf(deaf), 1);
-    EXPECT_EQ(Told(96), QStringList(2, "08/01"));
-    EXPECT_EQ(Told(3).size(), 1) << "its unit has heard it";
-  }
-}
-
-// Its neighbour is to say whether anybody else holds them.
-TEST_F(BalancingOfAllUnits, AZoneThatMissedNormalIsToldAgainAlsoIfThoseThatHeardItDieMeanwhile) {
-  for (const QList<Address>& dead : {QList<Address>{101}, {101, 103}}) {
-    CloseSetup();
-    window.Get()->Unload();
-    ConnectTo(
-        "3 THx 5.21 zones=2,5\n4 TGx 5.21\n5 TGx 5.21\n6 TGx 5.21\n7 TGx 5.21\n"
-        "12 THx 5.21 zones=7\n20 TGx 6.01\n176 Master 1.00\n");
-    Elapse(60'000);
-    OpenTab();
-    ChangeTo(Maximum, 60'000);
-    Zone(98).dead = true;
-    ChangeTo(Normal, 120'000);
-    CloseSetup();
-    window.Get()->Unload();
-    for (const Address zone : dead) Zone(zone).dead = true;
-    Zone(98).dead = false;
-    Elapse(1'800'000);
-    EXPECT_EQ(ModeOf(98), 1) << dead.size();
-    OpenTab();
-  }
-}
-
-class BalancingThatEndsWithTheProgram : public BalancingOfAllUnits,
-                                        public ::testing::WithParamInterface<Address> {};
-
-TEST_P(BalancingThatEndsWithTheProgram, AZoneThatHasJustMissedNormalIsToldAgain) {
-  ChangeTo(Maximum, 60'000);
-  ChangeToNormalWithout(Zone(GetParam()), 3000);
-  ExpectProgramEnd([this] {
-    EXPECT_EQ(ModeOf(GetParam()), 1);
-    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
-  });
-  ShutDownProgram();
-}
-INSTANTIATE_TEST_SUITE_P(Zone, BalancingThatEndsWithTheProgram, ::testing::Values(98, 101, 103, 105),
-                         ::testing::PrintToStringParamName());
 
 // A zone that is dead may have missed Normal, but the others purge by now, or it was long ago.
 class LastNormal : public BalancingOfAllUnits, public ::testing::WithParamInterface<int> {};
@@ -324,17 +264,6 @@ TEST_P(LastNormal, EndsNoPurgeOfTheSite) {
 INSTANTIATE_TEST_SUITE_P(After, LastNormal, ::testing::Values(120'000, 700'000),
                          ::testing::PrintToStringParamName());
 
-TEST_F(BalancingOfAllUnits, ThatOfAnotherUnitWhichStaysHeldIsNamed) {
-  ChangeTo(Maximum, 60'000);
-  Timer stubborn(100, [this] { Zone(103).SetMode(17); });
-  stubborn.SetEnabled(true);
-  ChangeTo(Normal, 300'000);
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01", "08/01", "08/01"}));
-  ExpectNamedAtTheEnd("Controller 12");
-}
-
-// A zone died before Normal. It comes back while somebody else purges, and so tells nothing until that is
-// over.
 TEST_F(BalancingOfAllUnits, WhatSomebodyElseTellsTheZonesLaterIsNotEnded) {
   ChangeTo(Maximum, 60'000);
   Zone(98).dead = true;
@@ -346,10 +275,6 @@ TEST_F(BalancingOfAllUnits, WhatSomebodyElseTellsTheZonesLaterIsNotEnded) {
   Elapse(120'000);
   EXPECT_EQ(Told(96), QStringList());
   EXPECT_EQ(Box(4), "Normal");
-  SetModes({101, 103, 105}, 1);
-  Elapse(120'000);
-  EXPECT_EQ(ModeOf(98), 1);
-  EXPECT_EQ(Told(96), QStringList("08/01"));
 }
 
 TEST_F(BalancingOfAllUnits, APurgeOfTheSiteIsNoBalancingThatIsLeft) {
@@ -359,7 +284,7 @@ TEST_F(BalancingOfAllUnits, APurgeOfTheSiteIsNoBalancingThatIsLeft) {
   SetModes({98, 101, 103, 105}, 17);
   Zone(98).dead = false;  // by the same power cut, say
   Elapse(120'000);
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01", "08/01"}));
   ExpectNamedAtTheEnd("");
 }
 
@@ -371,7 +296,7 @@ TEST_F(Balancing, APurgeThatHasJustBegunIsNotEndedForAZoneThatComesBackWithIt) {
   ChangeToNormalWithout(Sensor(3, 98), 600'000);
   Sensor(12, 103).SetMode(17);
   Elapse(120'000);
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01", "08/01"}));
 }
 
 TEST_F(BalancingOfAllUnits, NorIsAZoneThatPurgedByItselfBefore) {
@@ -380,63 +305,8 @@ TEST_F(BalancingOfAllUnits, NorIsAZoneThatPurgedByItselfBefore) {
   Elapse(60'000);
   ChangeTo(Maximum, 60'000);
   ChangeTo(Normal, 300'000);
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01"}));
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/01", "08/01"}));
   ExpectNamedAtTheEnd("");
-}
-
-TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceTheyHaveObeyed) {
-  SetModes({98, 101, 103, 105}, 17);
-  Elapse(60'000);
-  ChangeTo(Minimum, 60'000);
-  ChangeToNormalWithout(Zone(103), 60'000);
-  Elapse(60'000);
-  EXPECT_EQ(ModeOf(103), 1);
-}
-
-// It has obeyed the repeat, but not said so yet.
-TEST_F(BalancingOfAllUnits, APurgeThatBeginsAfterNormalWasRepeatedIsNotEnded) {
-  ChangeTo(Maximum, 60'000);
-  ChangeToNormalWithout(Zone(103), 5000);
-  ASSERT_TRUE(WaitUntil([this] { return Told(96).size() == 3; }, 120'000));
-  Elapse(42'000);  // just before it is polled again
-  SetModes({98, 101, 103, 105}, 17);
-  Elapse(120'000);
-  EXPECT_EQ(Told(96).size(), 3);
-}
-
-TEST_F(BalancingOfAllUnits, AZoneThatMissedNormalIsNamedAlsoWhereOneOfAnotherUnitPurges) {
-  ChangeTo(Maximum, 60'000);
-  Zone(98).dead = true;
-  ChangeTo(Normal, 120'000);
-  Zone(103).SetMode(17);
-  Elapse(60'000);
-  Zone(98).dead = false;
-  Elapse(300'000);
-  ASSERT_EQ(ModeOf(98), 17);
-  ExpectNamedAtTheEnd("Controller 3");
-}
-
-TEST_F(BalancingOfAllUnits, ThoseThatPurgedBeforeAreToldAgainOnceThePurgeIsOver) {
-  SetModes({98, 101, 103, 105}, 17);
-  Elapse(60'000);
-  ChangeTo(Maximum, 30'000);
-  SetModes({98, 101, 103, 105}, 1);
-  Elapse(120'000);
-  ChangeTo(Maximum, 120'000);
-  ChangeToNormalWithout(Zone(103), 60'000);
-  Elapse(300'000);
-  EXPECT_EQ(ModeOf(103), 1);
-}
-
-TEST_F(BalancingOfAllUnits, ZonesThatComeBackOneByOneAreAllReleased) {
-  ChangeTo(Maximum, 60'000);
-  for (const Address zone : {98, 101, 103}) Zone(zone).dead = true;
-  ChangeTo(Normal, 120'000);
-  for (const Address zone : {98, 101, 103}) {
-    Zone(zone).dead = false;
-    Elapse(300'000);
-    EXPECT_EQ(ModeOf(zone), 1) << zone;
-  }
 }
 
 // The dampers of both are released by the second one's Normal, but the first one is still forced to run.
@@ -446,37 +316,23 @@ TEST_F(BalancingOfAllUnits, OfTwoUnitsThatWereBalancedTheOneWithoutNormalIsNamed
   OpenTab("ZL12");
   ChangeTo(Maximum, 60'000);
   ChangeTo(Normal, 60'000);
-  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/11", "08/01"}));
+  EXPECT_EQ(Told(96), (QStringList{"08/11", "08/11", "08/01", "08/01"}));
   ExpectNamedAtTheEnd("Controller 3");
 }
 
-TEST_F(BalancingOfAllUnits, AZoneThatDiedInOneDoesNotSpoilTheNext) {
-  ChangeTo(Maximum, 60'000);
-  Zone(98).dead = true;
-  ChangeTo(Normal, 60'000);
-  CloseSetup();
-  OpenTab("ZL12");
-  ChangeTo(Maximum, 60'000);
-  ChangeToNormalWithout(Zone(101), 60'000);
-  Elapse(60'000);
-  EXPECT_EQ(ModeOf(101), 1);
-  ChangeTo(Maximum, 60'000);
-  ExpectNamedAtTheEnd("Controller 12");
-}
-
-// Unit, mode and inputs, as the next start finds them.
+// Unit, mode, inputs and whose they are, as the next start finds them.
 QString Kept(const QString& network = "Plant2") { return ReadSetting("Balancing/" + network).toString(); }
 
 TEST_F(Balancing, ModeAndInputsAreKeptFromBeforeTheFirstCommandUntilNormalHasLeft) {
   const int own = OpenWithOtherInputs().right(2).toInt(nullptr, 16);
   ChangeTo(Maximum, 0);
-  EXPECT_EQ(Kept(), QString("3:2:%1").arg(own));
+  EXPECT_TRUE(Kept().startsWith(QString("3:2:%1:").arg(own)));
   Elapse(30'000);
   ChangeTo(Minimum);
   ChangeTo(Normal, 0);
   CloseSetup();
   ASSERT_FALSE(Told(96).contains("08/01"));
-  EXPECT_EQ(Kept(), QString("3:1:%1").arg(own));
+  EXPECT_TRUE(Kept().startsWith(QString("3:1:%1:").arg(own)));
   Elapse(10'000);
   EXPECT_EQ(Kept(), "");
 }
@@ -489,6 +345,8 @@ TEST_F(Balancing, TheyAreKeptAsLongAsAZoneStaysHeld) {
   stubborn.SetEnabled(true);
   ChangeTo(Normal, 300'000);
   EXPECT_TRUE(Kept().startsWith("3:2:"));
+  EXPECT_EQ(Box(4), "Maximum");
+  EXPECT_EQ(Told(96).count("08/01"), 6) << "three times two";
 }
 
 TEST_F(Balancing, WhatAFullDiskDoesNotKeepIsSaid) {
@@ -536,40 +394,35 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   EXPECT_EQ(Told(3), QStringList("01/2e 01"));
 }
 
-TEST_F(Balancing, TheUserIsAskedWhereOnlyTheUnitStillSeemsForced) {
-  const struct {
-    int inputs, zoneMode;
-    Answer answer;
-    const char *shown, *told;
-    bool asks;
-  } cases[] = {
-      {0x41, 1, Answer::Yes, "Normal", "01/2e 41", true},
-      {0x41, 1, Answer::No, "Normal", "01/2e 43", true},
-      {0x41, 17, Answer::Yes, "Maximum", "01/2e 43", false},
-      {0x08, 1, Answer::No, "Normal", "01/2e 08", false},
-  };
-  // Each unit is asked for once in a run of the program.
+TEST_F(Balancing, WhatWasKeptCountsWhileTheUnitStillRunsAsForced) {
   ConnectTo(
-      "3 THx 5.21 zones=2\n4 THx 5.21 zones=3\n5 THx 5.21 zones=4\n6 THx 5.21 zones=5\n176 Master 1.00\n");
-  WriteSetting("Balancing/Plant2", "3:2:67 4:2:67 5:2:67 6:2:67");
-  for (Address unit = 3; unit <= 6; ++unit) {
-    const auto& each = cases[unit - 3];
+      "3 THx 5.21 zones=2\n4 THx 5.21 zones=3\n5 THx 5.21 zones=4\n6 THx 5.21 zones=5\n7 THx 5.21 zones=6\n"
+      "176 Master 1.00\n");
+  OpenTab();
+  ChangeTo(Maximum);
+  const QString sameController = ':' + Kept().section(':', 3);
+  ChangeTo(Normal);
+  CloseSetup();
+  const struct {
+    QString controller;
+    int inputs;
+    const char *shown, *told;
+  } cases[] = {{sameController, 0x41, "Maximum", "01/2e 43"},
+               {sameController, 0x08, "Normal", "01/2e 08"},
+               {":48/5.21", 0x41, "Normal", "01/2e 41"},
+               {"", 0x41, "Maximum", "01/2e 43"}};  // as earlier versions have kept it
+  Address unit = 4;
+  for (const auto& each : cases) {
     SCOPED_TRACE(unit);
-    for (int zone = 98; zone <= 101; ++zone) Sensor(zone - 95, zone).SetMode(each.zoneMode);
-    Elapse(60'000);
+    WriteSetting("Balancing/Plant2", QString("%1:2:67").arg(unit) + each.controller);
     OpenSetup(QString("ZL%1").arg(unit));
     UnitStatusTable[unit][4] = static_cast<quint8>(each.inputs);
-    dialogs.asked.clear();
-    dialogs.answers = {each.answer};
     ChooseTab(2);
-    EXPECT_EQ(dialogs.asked.size(), each.asks);
-    dialogs.answers.clear();
     ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
     EXPECT_EQ(Box(4), each.shown);
-    network->ForgetHeard();
     ChangeTo(Normal, 40'000);
-    EXPECT_EQ(Told(unit), QStringList(each.told));
-    EXPECT_FALSE(Kept().contains(QString("%1:2").arg(unit)));
+    EXPECT_EQ(Told(unit++), QStringList(each.told));
+    EXPECT_EQ(Kept(), "");
     CloseSetup();
   }
 }
@@ -611,7 +464,8 @@ TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
   EXPECT_EQ(Told(3), QStringList("01/2e c2"));
   EXPECT_EQ(Kept("NetworkFromLastPoll"), "");
   ChangeTo(Minimum, 0);
-  EXPECT_EQ(Kept("NetworkFromLastPoll"), "3:1:194:?");
+  const QString kept = Kept("NetworkFromLastPoll");
+  EXPECT_TRUE(kept.startsWith("3:1:194:") && kept.endsWith('?'));
 }
 
 TEST_F(Balancing, WhatWasKeptFollowsTheNetworkToItsNewName) {

@@ -1,36 +1,32 @@
 #include "zone_devices/zone_link/air_balancing.h"
 
 #include "bus/bus_events.h"
-#include "bus/left_undone.h"
 #include "bus/questions.h"
 #include "bus/zone_commands.h"
 #include "core/status_accessors.h"
 #include "orva/upload/upload_targets.h"
-#include "zone_devices/zone_link/balanced_links.h"
-#include "zone_devices/zone_link/balanced_zones.h"
-#include "zone_devices/zone_link/forced_units.h"
 
 namespace {
 
 constexpr int TickPeriod = 100;
 constexpr int TimeForCommand = 1000, TimeForZones = 2000, TimeForState = 3000, TimeForStatus = 1000;
+constexpr int MostRepeats = 2;
 
+constexpr Address AllZones = FirstZoneDevice - 1;
 constexpr char MinimumParameter = 9, MaximumParameter = 10;
+
+// Where the zone link's state tells how its two inputs and two relays are being tested. The command that sets
+// the mode sets these too: they go back as they came.
+constexpr int TestModeBytes[] = {1, 3, 5, 7};
 
 // Halves go down.
 char DamperByte(int percent) { return static_cast<char>((percent * 255 + 49) / 100); }
-
-QString LeftInBalancing() {
-  const QList<Address> units = UnitsWithHeldLinks() + UnitsWithHeldZones();
-  if (units.isEmpty()) return {};
-  return "Air balancing may still be in force: " + ControllerNames(units) +
-         ".\nTo end it, connect again and click Normal on the zone link's Air Balancing tab.";
-}
 
 }  // namespace
 
 AirBalancing::AirBalancing(Address unit) : link_(ZoneLinkOf(unit)), tick_(TickPeriod, [this] { OnTick(); }) {
   connect(&OnBus(), &BusEvents::ZoneLinkDataArrived, this, &AirBalancing::OnState);
+  connect(&OnBus(), &BusEvents::ZoneStatusArrived, this, &AirBalancing::OnZoneStatus);
 }
 
 bool AirBalancing::IsPossible() const {
@@ -39,17 +35,18 @@ bool AirBalancing::IsPossible() const {
 }
 
 void AirBalancing::Begin() {
-  AskAtEnd(&LeftInBalancing);
-  if (!IsRelayed()) {
-    if (const auto kept = SaveThermostatInputs(link_.unit)) NoteZonesLeft(link_.unit, *kept);
-  }
+  if (!IsRelayed()) SaveThermostatInputs(link_.unit);
   stateAwaited_ = true;
   AskAgain();
 }
 
 // Each answer of a network controller takes the bus from the tool for a while, so it is asked only once.
 void AirBalancing::AskAgain() {
-  if (IsRelayed() || stateAwaited_) AskState(link_);
+  if ((IsRelayed() || stateAwaited_) && !IsWaiting(High, StateQuestion())) SendFrame(High, StateQuestion());
+}
+
+Frame AirBalancing::StateQuestion() const {
+  return FrameFor(link_, GroupNetworkService, NetworkService::AskZoneLinkData);
 }
 
 // By the zone link's road, also where the unit has a sensor on the bus besides: there the same address is
@@ -65,67 +62,93 @@ void AirBalancing::OnState(Address unit) {
   if (unit != link_.unit) return;
   state_ = ZLReplyData[unit];
   stateAwaited_ = false;
-  mode_ = DamperModeIn(state_).value_or(mode_);
-  if (!IsRelayed() && ModeSentTo(unit) != DamperMode::Normal) mode_ = ModeSentTo(unit);
+  const DamperMode told = state_[0] < std::size(ZoneModes) ? static_cast<DamperMode>(state_[0]) : mode_;
+  if (IsRelayed()) {
+    Hear(told);
+  } else if (!IsChanging()) {
+    mode_ = ModeInForce(unit) == DamperMode::Normal ? told : ModeInForce(unit);
+  }
   emit StateArrived();
 }
 
-// A network controller's own zones may not have heard the last command.
-DamperMode AirBalancing::Mode() const {
-  return IsRelayed() || IsChanging() || mode_ != DamperMode::Normal ? mode_ : ModeOfZones(link_.unit);
+// There the watched zone answers for all. Only whether it has heard Normal is asked.
+void AirBalancing::OnZoneStatus(Address unit, int zone) {
+  const bool isAnswer = IsChanging() && question_.Left() && unit == link_.unit && zone - 1 == zoneSlot_;
+  if (isAnswer && !IsRelayed() && wanted_ == DamperMode::Normal) Hear(ReportedMode(unit, zone - 1));
+}
+
+// What comes before the sequence's own question has left may be older than its command.
+void AirBalancing::Hear(DamperMode mode) {
+  mode_ = mode;
+  isStillHeld_ = wanted_ == DamperMode::Normal && mode != DamperMode::Normal && question_.Left();
 }
 
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {
   if (IsChanging()) return;
-  const DamperMode held = mode == DamperMode::Normal ? Mode() : mode;
-  if (held != DamperMode::Normal) NoteTold(held);
-  const Frame command = DamperCommand(link_, mode, state_);
-  if (IsRelayed()) {
-    steps_ = {{command, TimeForCommand, mode}, {StateQuestion(link_), TimeForState}};
-    TakeStep();
-  } else {
-    mode_ = mode;
-    steps_ = {{command, TimeForZones, mode}};
-    command_ = SendThermostatInputs(link_.unit, mode);
-    nextStepAt_ = Clock::Milliseconds() + TimeForCommand;
-  }
-  if (zoneSlot) steps_.append({StatusQuestion(Zone(*zoneSlot)), TimeForStatus});
+  if (mode != DamperMode::Normal) NoteBalanced(link_, mode);
+  wanted_ = mode;
+  zoneSlot_ = zoneSlot;
+  repeats_ = 0;
+  BeginSequence();
   tick_.Restart();
 }
 
-void AirBalancing::NoteTold(DamperMode mode, const Receipt& command) const {
-  IsRelayed() ? NoteLinkTold(link_, mode, command) : NoteZonesTold(link_.unit, mode, command);
+QList<AirBalancing::Step> AirBalancing::Sequence() const {
+  QList<Step> steps;
+  if (IsRelayed()) {
+    QByteArray data(1, static_cast<char>(wanted_));
+    for (const int byte : TestModeBytes) data += static_cast<char>(state_[byte]);
+    steps = {{FrameFor(link_, GroupNetworkService, NetworkService::SetZoneLinkModes, data), TimeForCommand},
+             {StateQuestion(), TimeForState}};
+  } else {
+    const QByteArray inputs(1, static_cast<char>(InputsFor(link_.unit, wanted_)));
+    const Frame zones{AllZones, GroupSystemMode, ZoneModes[static_cast<int>(wanted_)]};
+    const int times = wanted_ == DamperMode::Normal ? 2 : 1;  // each zone can miss it, and only one is asked
+    steps = {
+        {{link_.unit, GroupUnitTest, UnitTest::SetThermostatInputs, OwnAddress, inputs}, TimeForCommand}};
+    steps << QList<Step>(times, {zones, TimeForZones / times});
+  }
+  if (zoneSlot_) steps << Step{StatusQuestion(Zone(*zoneSlot_)), TimeForStatus};
+  return steps;
 }
 
-Receipt AirBalancing::Send(const Step& step) const {
-  const Receipt receipt = SendFrame(High, step.frame);
-  if (step.mode) NoteTold(*step.mode, receipt);
-  return receipt;
+void AirBalancing::BeginSequence() {
+  if (!IsRelayed()) mode_ = wanted_;
+  isStillHeld_ = false;
+  question_ = {};
+  steps_ = Sequence();
+  TakeStep();
 }
 
 void AirBalancing::TakeStep() {
   const Step step = steps_.takeFirst();
-  const Receipt receipt = Send(step);
-  command_ = IsQuestion(step.frame) ? std::nullopt : std::optional(receipt);
+  const Receipt receipt = SendFrame(High, step.frame);
+  if (!IsQuestion(step.frame)) {
+    command_ = receipt;
+  } else if (!question_) {
+    question_ = receipt;
+  }
   nextStepAt_ = Clock::Milliseconds() + step.pause;
 }
 
 void AirBalancing::OnTick() {
-  if (command_ && command_->Dropped()) return EndChange(false);
-  if ((command_ && command_->Waits()) || Clock::Milliseconds() < nextStepAt_) return;
-  steps_.isEmpty() ? EndChange(true) : TakeStep();
+  if (command_.Waits() || (command_ && Clock::Milliseconds() < nextStepAt_)) return;
+  if (command_ && !steps_.isEmpty()) return TakeStep();
+  if (isStillHeld_ && ++repeats_ <= MostRepeats) return BeginSequence();
+  End();
+  emit ChangeEnded(static_cast<bool>(command_));
 }
 
-void AirBalancing::EndChange(bool sent) {
-  steps_.clear();
+void AirBalancing::End() {
   tick_.SetEnabled(false);
-  emit ChangeEnded(sent);
+  if (wanted_ == DamperMode::Normal && !isStillHeld_) NoteNormal(link_.unit, command_);
 }
 
 void AirBalancing::Finish() {
-  for (const Step& step : std::exchange(steps_, {}))
-    if (!IsQuestion(step.frame)) Send(step);
-  tick_.SetEnabled(false);
+  if (!IsChanging()) return;
+  for (const Step& step : steps_)
+    if (!IsQuestion(step.frame)) command_ = SendFrame(High, step.frame);
+  End();
 }
 
 void AirBalancing::SetLimit(int zoneSlot, int percent) const {

@@ -4,9 +4,10 @@
 
 #include <QObject>
 
-#include "bus/line/receipt.h"
+#include "bus/line/frame.h"
+#include "core/shared_state.h"
 #include "platform/timer.h"
-#include "zone_devices/zone_link/damper_mode.h"
+#include "zone_devices/zone_link/balanced_units.h"
 
 class AirBalancing : public QObject {
   Q_OBJECT
@@ -18,7 +19,7 @@ class AirBalancing : public QObject {
   void Begin();
   void AskAgain();  // for the zone link's state, where that is needed
 
-  DamperMode Mode() const;
+  DamperMode Mode() const { return mode_; }
   bool IsChanging() const { return tick_.Enabled(); }
 
   // Does nothing while a change runs. The zone is the one whose damper is being watched.
@@ -36,26 +37,34 @@ class AirBalancing : public QObject {
  private:
   struct Step {
     Frame frame;
-    int pause;                            // from when the frame was queued
-    std::optional<DamperMode> mode = {};  // that the dampers are told by it
+    int pause;  // from when the frame was queued
   };
 
   bool IsRelayed() const { return link_.road == Road::ThroughUnit; }
+  Frame StateQuestion() const;
   ZoneContact Zone(int slot) const;
-  void NoteTold(DamperMode mode, const Receipt& command = {}) const;
-  Receipt Send(const Step& step) const;
+  QList<Step> Sequence() const;
+  void BeginSequence();
   void TakeStep();
   void OnTick();
-  void EndChange(bool sent);
+  void End();
   void OnState(Address unit);
+  void OnZoneStatus(Address unit, int zone);
+  void Hear(DamperMode mode);
 
   const ZoneContact link_;
   DamperMode mode_ = DamperMode::Normal;
   ZoneLinkState state_;
   bool stateAwaited_ = false;
 
-  QList<Step> steps_;  // those that are left
-  std::optional<Receipt> command_;
+  // The change that runs.
+  DamperMode wanted_ = DamperMode::Normal;
+  std::optional<int> zoneSlot_;
+  int repeats_ = 0;
+  QList<Step> steps_;         // those that are left
+  Receipt command_;           // the last one
+  Receipt question_;          // the first one
+  bool isStillHeld_ = false;  // in spite of Normal, by the answer
   qint64 nextStepAt_ = 0;
   Timer tick_;
 };

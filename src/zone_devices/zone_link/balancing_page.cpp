@@ -127,7 +127,6 @@ Label* BalancingPage::MakeBox(Box index, const QString& text) {
   return box;
 }
 
-// Begin may ask the user, and the window may be closed meanwhile.
 void BalancingPage::Enter() {
   tmrZLSetupUpdate_.Restart();
   balancing_.Begin();
