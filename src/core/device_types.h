@@ -17,6 +17,7 @@ constexpr bool IsVRXType(int type) { return type >= 48 && type <= 95; }
 // The low four bits of their type tell the boards.
 enum OptionBoard { CompressorBoard1 = 1, CompressorBoard2 = 2, HeatBoard = 4, EconomizerBoard = 8 };
 constexpr bool HasBoard(int type, OptionBoard board) { return IsVRXType(type) && type & board; }
+constexpr int WithoutBoards(int type) { return IsVRXType(type) ? type & 0xF0 : type; }
 
 constexpr bool IsControllerType(int type) { return IsVRXType(type) || type == NTCType || type == BCType; }
 

@@ -3,6 +3,7 @@
 #include "bus/line/send.h"
 #include "bus/polling/polling.h"
 #include "bus/router/follow_up.h"
+#include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
@@ -45,8 +46,15 @@ TEST_F(RouterUnits, LoseNothingByTellingTheSameAgain) {
   Hear(Unit, 6, 0x05, Filled(72, 0x11));
   Hear(Unit, 0, 0x50, {}, 130);
   Hear(Unit, 6, 0x40, "5.21", 130);
+  Hear(Unit, 0, 0x58);
+  EXPECT_EQ(GetDeviceType(Unit), 0x58) << "it has got an economizer board";
   EXPECT_EQ(GetVersionText(Unit), "5.21");
   EXPECT_EQ(GetDataLevel(Unit), StatusKnown);
+
+  Hear(Other, 0, NTCType);
+  Hear(Other, 6, 0x40, "1.05");
+  Hear(Other, 0, BCType);
+  EXPECT_FALSE(IsVersionKnown(Other)) << "their types tell no boards";
 }
 
 TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion) {

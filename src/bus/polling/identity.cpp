@@ -6,6 +6,7 @@
 
 #include "bus/bus_events.h"
 #include "bus/line/send.h"
+#include "core/device_types.h"
 #include "core/forget_devices.h"
 #include "core/orva_blocks.h"
 #include "core/unit_tables.h"
@@ -64,6 +65,10 @@ void NoteHeard(Address unit) {
 
 void StoreReplyOf(Address unit, const QByteArray& reply) {
   const bool knownBefore = IsVersionKnown(unit);
+  // Option boards come and go, and the controller stays the same one.
+  if (reply.size() == DeviceTypeKnown &&
+      WithoutBoards(ByteAt(reply, 0)) == WithoutBoards(GetDeviceType(unit)))
+    UnitStatusTable[unit][DeviceTypeRow] = ByteAt(reply, 0);
   const QByteArray known = KnownIdentity(unit, reply.size());
   if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply.size());
   StoreStatusReply(unit, reply);

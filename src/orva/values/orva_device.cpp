@@ -40,7 +40,7 @@ OrvaDevice OrvaDevice::Controller(Address unit) {
   return {IsVRXType(type)   ? Rooftop
           : type == NTCType ? Thermostat
                             : None,
-          type, IsVersionKnown(unit) ? GetVersionText(unit) : " ", unit};
+          WithoutBoards(type), IsVersionKnown(unit) ? GetVersionText(unit) : " ", unit};
 }
 
 OrvaDevice OrvaDevice::SensorOf(Address unit, int zoneSlot) {

@@ -32,7 +32,7 @@ struct OrvaDevice {
   bool operator==(const OrvaDevice&) const = default;
 
   Kind kind = None;
-  int type = 0;  // of a controller: core/device_types.h
+  int type = 0;  // of a controller, without its option boards: core/device_types.h
   QString version = {};
   Address unit = 0;  // the controller itself, or the one that the zone device belongs to
   int zoneSlot = 0;  // of a sensor, in the tables of zones
