@@ -424,16 +424,16 @@ TEST_F(UploadTest, ABlockThatWaitedForTheBusIsStoredBeforeTheNextOneComes) {
   ConnectTo(ThreeAlike);
   StopPolls();
   OpenFor(2);
+  Click(Dialog, "cmdOk");
+  AwaitCommands(2, 1);  // it has said who it is, so the next block waits and no question
   Timer master(300, [this] { network->Say({1, GroupStatusRequest, StatusRequest::AskStatus, 130}); });
   master.SetEnabled(true);
-  Elapse(1000);
-  Click(Dialog, "cmdOk");
   Elapse(10'000);
-  ASSERT_EQ(Told(2), "");
+  ASSERT_EQ(Told(2), "4/0");
   master.SetEnabled(false);
-  AwaitCommands(2, 1);
-  const qint64 leftAt = Clock::Milliseconds();
   AwaitCommands(2, 2);
+  const qint64 leftAt = Clock::Milliseconds();
+  AwaitCommands(2, 3);
   EXPECT_GE(Clock::Milliseconds() - leftAt, 2000);
 }
 
