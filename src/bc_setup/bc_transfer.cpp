@@ -69,7 +69,7 @@ UploadPlan PlanBCUpload(const OrvaDevice& controller, const BCConfig& config) {
   QList<UploadStep> blocks;
   for (int block = 0; block < BC::Blocks; ++block)
     blocks.append({.frame = BlockFrame(unit, OrvaBlock::WriteServiceBlock, block, config.Block(block))});
-  UploadPlan plan{.targets = {{"Controller " + AddressText(unit), controller}}, .endsAtFailure = true};
+  UploadPlan plan{.targets = {{"Controller " + AddressText(unit), controller}}};
   plan.Add(0, blocks);
   plan.steps.append({.frame = Frame{unit, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}}, .pause = 0});
   return plan;

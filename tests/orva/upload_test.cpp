@@ -174,10 +174,10 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
   EXPECT_FALSE(message.contains("complete!"));
 }
 
-TEST_F(UploadTest, APlanThatEndsAtAFailureSendsNoReset) {
+TEST_F(UploadTest, AfterARefusalItsTargetGetsNeitherAnotherBlockNorAReset) {
   ConnectTo("5 BC 2.00");
-  UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}, .endsAtFailure = true};
-  for (const int block : {0, 1})
+  UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}};
+  for (const int block : {0, 1, 2})
     plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, QByteArray(27, 0))});
   plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
   Upload upload;
@@ -348,24 +348,12 @@ TEST_F(UploadTest, AUnitThatHasComeBackSinceItsLastPollIsServed) {
   EXPECT_EQ(ClosingMessage(), CompleteWithReset);
 }
 
-TEST_F(UploadTest, AUnitThatWasOfflineForAPartOfItsTurnIsNotServed) {
-  ConnectTo(ThreeAlike);
-  OpenFor(2);
-  Click(Dialog, "cmdOk");
-  AwaitCommands(2, 1);
-  network->Unplug(2);
-  ASSERT_TRUE(WaitUntil([] { return IsOffline(2); }, 15'000));
-  Elapse(200);
-  network->Plug(2);
-  EXPECT_EQ(Failures(), "Offline: Controller 02");
-}
-
-TEST_F(UploadTest, ALostAnswerWithTwoPollsUnderWayIsNoAbsence) {
+TEST_F(UploadTest, OnlyTheCallsDecideWhoWasThereAndNoPoll) {
   ConnectTo(ThreeAlike);
   OpenFor(2);
   Click(Dialog, "cmdOk");
   Elapse(3000);
-  UnitStatusTable[2][NoResponseRow] = 2;  // the next poll comes on top
+  UnitStatusTable[2][NoResponseRow] = MissedPollsOfSilent + 1;
   EXPECT_EQ(ClosingMessage(), CompleteWithReset);
 }
 

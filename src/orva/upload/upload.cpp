@@ -4,7 +4,6 @@
 #include "bus/line/line.h"
 #include "bus/line/send.h"
 #include "bus/zone_commands.h"
-#include "core/unit_tables.h"
 #include "orva/upload/upload_targets.h"
 
 namespace {
@@ -12,7 +11,6 @@ namespace {
 constexpr int TickPeriod = 100;
 constexpr int UsualTimeInQueue = 500;  // is part of a step's pause; a longer one is not
 constexpr int LongestTimeInQueue = 60'000;
-constexpr int TimeForErrorReply = 2000;
 
 // A unit that is still loading its defaults takes no block either.
 bool IsRefusal(const Frame& reply) {
@@ -57,7 +55,7 @@ void Upload::Start(const UploadPlan& plan) {
   for (const UploadTarget& target : plan.targets) result_.targets.append({target.name});
   begun_ = 0;
   receipt_.reset();
-  nextStepAt_ = endAt_ = 0;
+  nextStepAt_ = 0;
   tick_.Restart();
 }
 
@@ -74,20 +72,15 @@ void Upload::OnTick() {
   }
   if (call_ && call_->IsRunning()) return;
   if (call_ && call_->Result() == RollCall::NotAsked) return Abandon(UploadResult::NotSent);
-  NoteAbsence();
-  if (plan_.endsAtFailure && !result_.Succeeded()) return Abandon(UploadResult::Stopped);
+  if (call_) EndCall();
   if (now < nextStepAt_) return;
-  if (begun_ < plan_.steps.size()) {
-    BeginStep();
-  } else if (now >= endAt_) {
-    Finish();
-  }
+  begun_ < plan_.steps.size() ? BeginStep() : Finish();
 }
 
 void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
+  if (result_.targets[step.target].failure != UploadResult::None) return;
   stepBeganAt_ = Clock::Milliseconds();
-  if (IsSpared(step)) return;
   nextStepAt_ = stepBeganAt_ + step.pause;
   if (step.calls) Call(plan_.targets[step.target].device);
   if (step.frame) receipt_ = SendFrame(High, *step.frame);
@@ -101,7 +94,6 @@ bool Upload::FrameStillWaits() {
   if (const std::optional<qint64> leftAt = receipt_->LeftAt()) {
     result_.targets[step.target].gotFrame = true;
     nextStepAt_ = std::max(nextStepAt_, *leftAt + step.pause - UsualTimeInQueue);
-    endAt_ = *leftAt + TimeForErrorReply;
   } else {
     Note(step.target, UploadResult::NotSent);
   }
@@ -130,38 +122,23 @@ void Upload::Call(const OrvaDevice& target) {
   }
 }
 
-// A turn that its target misses isn't half made up for by the next one.
-bool Upload::IsSpared(const UploadStep& step) const {
-  const UploadResult::Target& result = result_.targets[step.target];
-  const bool gotNothing = result.failure != UploadResult::None && !result.gotFrame;
-  return gotNothing || (!step.calls && !isThere_) || IsReplaced(plan_.targets[step.target].device);
-}
-
-// The calls find a target that is gone; the polls find one that was gone for a part of its turn. Of a unit
-// that never tells its version they ask nothing else.
-void Upload::NoteAbsence() {
-  if (begun_ == 0) return;
-  const UploadStep& step = plan_.steps[begun_ - 1];
-  const Address polled = step.frame ? step.frame->receiver : 0;
-  const bool silent =
-      call_ ? call_->Result() == RollCall::Silent : IsVersionKnown(polled) && IsOffline(polled);
-  if (silent) Note(step.target, UploadResult::Offline);
-  if (IsReplaced(plan_.targets[step.target].device)) Note(step.target, UploadResult::Replaced);
-  if (call_) isThere_ = !silent;
+void Upload::EndCall() {
+  const int target = plan_.steps[begun_ - 1].target;
+  if (call_->Result() == RollCall::Silent) Note(target, UploadResult::Offline);
+  if (IsReplaced(plan_.targets[target].device)) Note(target, UploadResult::Replaced);
   call_.reset();
 }
 
+// A refusal can come late, when the target's next frame is in the queue already.
 void Upload::Note(int target, UploadResult::Failure failure) {
   UploadResult::Failure& noted = result_.targets[target].failure;
   if (noted == UploadResult::None) noted = failure;
-  // The next frame may be in the queue already: a refusal can come late.
-  if (plan_.endsAtFailure && receipt_ && failure != UploadResult::Stopped) Withdraw(*receipt_);
+  if (receipt_ && plan_.steps[begun_ - 1].target == target) Withdraw(*receipt_);
 }
 
 // The target whose turn it is fails too: its refusal wouldn't be heard any more.
 void Upload::Abandon(UploadResult::Failure failure) {
-  const bool mayStillLeave = FrameStillWaits() && LineIsOpen();
-  if (mayStillLeave) result_.targets[plan_.steps[begun_ - 1].target].gotFrame = true;
+  FrameStillWaits();
   for (qsizetype i = std::max<qsizetype>(begun_ - 1, 0); i < plan_.steps.size(); ++i)
     Note(plan_.steps[i].target, failure);
   Finish();

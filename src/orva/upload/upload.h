@@ -1,6 +1,6 @@
 // Runs the plan of an upload and says of each target what became of it. It doesn't go by acknowledgements: a
 // target is served when all its frames have left, it has refused none, and it has answered the calls before
-// and behind them. One that isn't there gets nothing, nor does another one in its place.
+// and behind them. After its first failure it gets nothing more.
 #pragma once
 
 #include <QObject>
@@ -36,8 +36,7 @@ class Upload : public QObject {
 
  signals:
   void StepBegan(const UploadStep& step, int percentOfAll);
-  // Two seconds after the last command has left, or when it can't go on. Never inside a signal of the bus,
-  // unless Stop is called there.
+  // Never inside a signal of the bus, unless Stop is called there.
   void Finished(const UploadResult& result);
 
  private:
@@ -46,8 +45,7 @@ class Upload : public QObject {
   bool FrameStillWaits();
   void OnFrameHeard(const Frame& frame);
   void Call(const OrvaDevice& target);
-  bool IsSpared(const UploadStep& step) const;
-  void NoteAbsence();
+  void EndCall();
   void Note(int target, UploadResult::Failure failure);
   void Abandon(UploadResult::Failure failure);
   void Finish();
@@ -57,7 +55,6 @@ class Upload : public QObject {
   qsizetype begun_ = 0;             // of the steps
   std::optional<Receipt> receipt_;  // of the last step's frame, until it has left or was dropped
   std::optional<RollCall> call_;    // of the last step, until its outcome is noted
-  bool isThere_ = true;             // the target, by the last call
-  qint64 stepBeganAt_ = 0, nextStepAt_ = 0, endAt_ = 0;
+  qint64 stepBeganAt_ = 0, nextStepAt_ = 0;
   Timer tick_;
 };

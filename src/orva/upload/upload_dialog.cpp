@@ -133,8 +133,8 @@ void UploadDialog::End(const UploadResult& result) {
     if (!result.targets[i].gotFrame) continue;
     const bool served = result.targets[i].failure == UploadResult::None;
     NoteUploadedTo(targets_[i]);
-    if (toControllers && !served)
-      OrvaChanged[targets_[i].unit] = false;  // a reset would put half a set in force
+    if (toControllers)
+      OrvaChanged[targets_[i].unit] = served;  // else its reset would put half a set in force
     ownerServed |= served && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);

@@ -1,6 +1,6 @@
 // What an upload sends, to whom and at what pace. It holds its own bytes: nothing changes it while it runs.
 //
-//   UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}, .endsAtFailure = true};
+//   UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}};
 //   plan.Add(0, {{.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, bytes)}});
 #pragma once
 
@@ -29,7 +29,6 @@ struct UploadTarget {
 struct UploadPlan {
   QList<UploadTarget> targets = {};
   QList<UploadStep> steps = {};
-  bool endsAtFailure = false;  // else a failure is noted and the other frames go all the same
 
   // Between two calls. The first keeps the blocks from any other device, the second tells whether they came
   // to somebody.

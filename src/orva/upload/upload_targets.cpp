@@ -80,11 +80,7 @@ QString UploadEntry(const OrvaDevice& device) {
 }
 
 void NoteUploadedTo(const OrvaDevice& target) {
-  if (target.IsController()) {
-    OrvaChanged[target.unit] = true;
-    ForgetOrvaBlocks(target.unit);
-    return;
-  }
+  if (target.IsController()) return ForgetOrvaBlocks(target.unit);
   for (Address unit = FirstUnit; unit <= LastUnit; ++unit) {
     if (!ShareZoneDevices(unit, target.unit)) continue;
     if (target.kind == OrvaDevice::Sensor) {

@@ -14,6 +14,5 @@ bool IsSameDevice(const OrvaDevice& one, const OrvaDevice& other);  // whatever 
 QString UploadTargetName(const OrvaDevice& device);  // "Controller 07", "Controller 3 - CSZ 2", "ZL 3"
 QString UploadEntry(const OrvaDevice& device);       // the same, a controller's with its kind and version
 
-// For a target that got a frame: what is stored of it is forgotten, and a controller is flagged for its
-// reset.
+// For a target that got a frame: what is stored of it is forgotten.
 void NoteUploadedTo(const OrvaDevice& target);
