@@ -1,4 +1,5 @@
 // The tab's menu "ORVA File", and what its commands do.
+#include "bus/left_undone.h"
 #include "orva/files/file_commands.h"
 #include "orva/orva_panel.h"
 #include "platform/controls/control.h"
@@ -64,29 +65,21 @@ void OrvaPanel::LoadDefaults() {
   const Answer answer = ShowMessage("Are you sure you want to reset all ORVA parameters to factory defaults?",
                                     Title, MessageIcon::None, Buttons::YesNo);
   if (answer != Answer::Yes || !ticket.Current()) return;
+  Empty(controller);
   defaults_.Start(controller);
   emit Said("Please wait. Resetting all ORVA parameters to factory defaults.");
   ShowWaiting(true);
 }
 
-void OrvaPanel::OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome) {
+void OrvaPanel::OnDefaultsEnded(Address unit, bool loaded) {
   ShowWaiting(false);
   const bool isShown = set_.Owner().unit == unit;
-  if (outcome == FactoryDefaults::Outcome::NotTold) {
-    if (isShown) emit Said({});
-    PostMessageBox(DefaultsNotToldText(unit) + " It doesn't answer, or another device has its address now.",
-                   Title, MessageIcon::Error);
-  } else if (outcome == FactoryDefaults::Outcome::NoAnswer) {
+  if (!loaded) {
     if (isShown) SayMissing();
-    PostMessageBox(QString("Controller %1 has not confirmed that it has loaded its factory defaults. Please "
-                           "check its parameters.")
-                       .arg(unit),
-                   Title, MessageIcon::Error);
-  } else if (outcome == FactoryDefaults::Outcome::Refused) {  // the unit's reason has its box already
-    emit Said(
-        QString("Controller %1 has refused to load its factory defaults. Please click on the tab to read "
-                "its parameters.")
-            .arg(unit));
+    SayLeftUndone(QString("Controller %1 has not confirmed that it has loaded its factory defaults. Please "
+                          "check its parameters. If they have changed, use Reset Controller.")
+                      .arg(unit),
+                  Title);
   } else if (isShown) {
     PostMessageBox(
         "Loading factory defaults complete. The controller will reset when you exit the ORVA Parameters tab.",

@@ -2,7 +2,6 @@
 
 #include <QApplication>
 
-#include "bus/left_undone.h"
 #include "bus/line/send.h"
 #include "bus/polling/identity.h"
 #include "core/device_types.h"
@@ -42,9 +41,6 @@ OrvaPanel::OrvaPanel(QWidget* parent)
   for (QPushButton* upload : {cmdUpload_, cmdUploadFile_})
     connect(upload, &QPushButton::clicked, this, &OrvaPanel::OpenUpload);
   connect(&download_, &BlockDownload::Ended, this, &OrvaPanel::ShowStored);
-  connect(&defaults_, &FactoryDefaults::Told, this, [this](Address unit) {
-    if (unit == set_.Owner().unit) Empty(set_.Owner());
-  });
   connect(&defaults_, &FactoryDefaults::Ended, this, &OrvaPanel::OnDefaultsEnded);
 }
 
@@ -106,11 +102,8 @@ void OrvaPanel::Leave(Departure why, Address unit) {
   Empty({});
   ShowOrvaDownload(false);
   if (why >= Departure::ProgramEnd) {
-    if (why == Departure::ProgramEnd) resets_.QueueAllBut(defaults_.Unit());
-    if (defaults_.IsRunning() && !defaults_.IsTold())
-      SayLeftUndone(DefaultsNotToldText(defaults_.Unit()), "ORVA Parameters");
-    defaults_.Abandon();
-    return;
+    if (why == Departure::ProgramEnd) resets_.QueueAll();
+    return defaults_.GiveUp();
   }
   if (defaults_.IsRunning()) {  // a reset would cut it short
     const BusyLock lock(Busy());

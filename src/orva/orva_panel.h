@@ -66,7 +66,7 @@ class OrvaPanel : public DevicePanel {
   void LoadFile(LoadedOrvaFile (*load)(WorkingSet));
   void ShowFileName(const QString& name);  // the empty text hides its frame
   void LoadDefaults();
-  void OnDefaultsEnded(Address unit, FactoryDefaults::Outcome outcome);
+  void OnDefaultsEnded(Address unit, bool loaded);
 
   WorkingSet set_;                    // nobody's while the tab isn't entered
   WorkingSet held_;                   // the same without the user's changes, as its owner holds it

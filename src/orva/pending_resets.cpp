@@ -59,7 +59,7 @@ bool PendingResets::SendInTurn(const QList<Address>& units, double seconds) {
   return allLeft && attendance.AllAnswered();
 }
 
-void PendingResets::QueueAllBut(Address spared) {
+void PendingResets::QueueAll() {
   for (const Address unit : Units())
-    if (unit != spared && !queued.contains(unit)) queued[unit] = ResetController(unit);
+    if (!queued.contains(unit)) queued[unit] = ResetController(unit);
 }

@@ -17,5 +17,5 @@ class PendingResets {
   bool SendInTurn(const QList<Address>& units, double seconds);
 
   // For the end of the program, which may come in the middle of a turn: no unit is reset twice.
-  void QueueAllBut(Address spared);
+  void QueueAll();
 };

@@ -163,15 +163,12 @@ TEST_F(OrvaTabTest, NorDoesItLoadItsFactoryDefaults) {
   for (const char* other : {"1 TGx 6.01", "1 BC 2.00", ""}) {
     ConnectTo("1 TGx 5.21\n2 TGx 5.21");
     OpenTabOn(1);
-    Apply(MaximumDamper, 55);
     dialogs.asked.clear();
     *other ? network->Replace(other) : network->Unplug(1);
     Choose(Diagnostic, LoadDefaults);
     Elapse(15'000);
     EXPECT_EQ(Commands(1), QStringList()) << other;
-    EXPECT_EQ(dialogs.AskedTexts().filter("Controller 1 was not told to load its factory defaults.").size(),
-              1);
-    EXPECT_EQ(Value(MaximumDamper.Byte()), "55") << "the user's changes are still there";
+    EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed")) << other;
     window.Get()->Unload();
   }
 }

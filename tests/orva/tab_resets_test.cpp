@@ -97,7 +97,7 @@ TEST_F(OrvaResetsTest, FactoryDefaultsAreReadAnewSoThatNoOldByteGoesBack) {
   EXPECT_EQ(Commands(1), QStringList());
 
   Choose(Diagnostic, LoadDefaults);
-  ASSERT_TRUE(WaitUntil([] { return OrvaChanged[1]; }, 5000));
+  ASSERT_TRUE(WaitUntil([this] { return Commands(1).contains("4/76"); }, 5000));
   EXPECT_EQ(List().count(), 0);
   EXPECT_FALSE(Find(Diagnostic, "mnuFileAction").isEnabled());
   Elapse(20'000);
@@ -110,7 +110,7 @@ TEST_F(OrvaResetsTest, FactoryDefaultsAreReadAnewSoThatNoOldByteGoesBack) {
 
 TEST_F(OrvaResetsTest, OnlyTheUnitThatWasToldEndsTheWaitForItsDefaults) {
   Choose(Diagnostic, LoadDefaults);
-  ASSERT_TRUE(WaitUntil([] { return OrvaChanged[1]; }, 5000));
+  ASSERT_TRUE(WaitUntil([this] { return Commands(1).contains("4/76"); }, 5000));
   network->Unplug(1);
   Elapse(5000);
   network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::DefaultsLoaded, 2});
@@ -126,30 +126,22 @@ TEST_F(OrvaResetsTest, OnlyTheUnitThatWasToldEndsTheWaitForItsDefaults) {
 TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
   const std::pair<QMap<int, int>, QString> refusals[] = {
       {{{0x4C, 0x44}}, "Error in reading/writing the ORVA Block."},
-      {{{0x4C, 0x46}, {0x4B, 0x46}}, "Command not found."}};
+      {{{0x4C, 0x46}, {0x4B, 0x46}}, "Command not found."},
+      {{{0x4B, 0x46}}, "Command not found."}};
   for (const auto& [refused, said] : refusals) {
     network->At<Controller>(1)->refusedCommands = refused;
     dialogs.asked.clear();
     Choose(Diagnostic, LoadDefaults);
-    Elapse(3000);
+    Elapse(5000);
     EXPECT_TRUE(Find(Diagnostic, "mnuFileAction").isEnabled());
     Elapse(70'000);
-    EXPECT_EQ(dialogs.AskedTexts().mid(1), QStringList{said});
-    EXPECT_TRUE(Text("lblmsg").startsWith("Controller 1 has refused to load its factory defaults."));
+    EXPECT_EQ(dialogs.asked.size(), 3) << "the question and two answers";
+    EXPECT_EQ(dialogs.AskedTexts().count(said), 1);
+    EXPECT_EQ(dialogs.AskedTexts().filter("Controller 1 has not confirmed").size(), 1);
     EnterAgain();
   }
   ClickTab("status");
   EXPECT_EQ(Resets(1), 0);
-}
-
-TEST_F(OrvaResetsTest, AUnitThatCannotTellOfItsDefaultsHasNotRefusedThem) {
-  network->At<Controller>(1)->refusedCommands = {{0x4B, 0x46}};
-  Choose(Diagnostic, LoadDefaults);
-  Elapse(5000);
-  EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed"));
-  EXPECT_EQ(dialogs.AskedTexts().count("Command not found."), 1);
-  ClickTab("status");
-  EXPECT_EQ(Resets(1), 1);
 }
 
 TEST_F(OrvaResetsTest, AUnitThatIsOfflineAtItsResetIsNamed) {
