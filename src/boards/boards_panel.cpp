@@ -5,14 +5,15 @@
 
 #include "boards/boards_report.h"
 #include "boards/boards_screen.h"
-#include "boards/send_conversions.h"
 #include "bus/bus_events.h"
 #include "bus/download.h"
 #include "bus/left_undone.h"
 #include "bus/line/send.h"
+#include "bus/roll_call.h"
 #include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "equipment/no_answer.h"
+#include "orva/upload/upload_targets.h"
 #include "platform/clock.h"
 #include "platform/message_box.h"
 #include "platform/window.h"
@@ -26,14 +27,9 @@ Frame BoardDataQuestion(Address unit) {
   return Question(unit, GroupStatusRequest, StatusRequest::AskBoardData);
 }
 
-void SayRefused(Address unit, Departure why) {
-  const QString text = "A conversion of controller " + QString::number(unit) +
-                       " was not valid. That input keeps the conversion that it had.";
-  if (why < Departure::ProgramEnd) {
-    ShowMessage(text, FieldError);
-  } else {
-    SayLeftUndone(text, FieldError);
-  }
+void SayNotSent(Address unit) {
+  SayLeftUndone(QString("The changed conversions could not be sent to controller %1.").arg(unit),
+                "GP Boards Detail");
 }
 
 }  // namespace
@@ -93,13 +89,8 @@ void BoardsPanel::SetupGPBoards() {
   conversions_.emplace(unit_);
   for (const auto& [board, channel, field, control] : BoxesInUse())
     control->setText(conversions_->FirstTexts()[board][channel][field]);
-  const QList<Change> unsent = std::exchange(unsent_, {});
-  for (const Change& change : unsent) change.box->setText(change.text);
   UpdateGPBoards();
-  emit Said(unsent.isEmpty()
-                ? "GP Boards Detail."
-                : "The controller was offline. The conversions that you changed are from before, "
-                  "and go to it when you leave.");
+  emit Said("GP Boards Detail.");
 }
 
 void BoardsPanel::UpdateGPBoards() {
@@ -133,33 +124,35 @@ bool BoardsPanel::MayLeave() {
   return std::ranges::all_of(BoxesInUse(), [this](const PlacedBox& box) { return Accepts(box); });
 }
 
-// The conversions of a board that has gone must not reach the one in its place, and of the same kind nobody
-// can tell the two apart: only what the user has changed goes to it.
-bool BoardsPanel::StaysAfter(Identified news) {
-  for (const auto& [board, channel, field, control] : BoxesInUse())
-    if (control->text() != conversions_->FirstTexts()[board][channel][field])
-      unsent_.append({control, control->text()});
+// The conversions may be those of the board before, and must not reach the one in its place.
+bool BoardsPanel::StaysAfter(Identified) {
+  if (conversions_ && Texts() != conversions_->FirstTexts()) SayNotSent(unit_);
   conversions_.reset();
-  ShowChanges(this, shown_, NoBoards());
-  if (news == Identified::Replaced && !std::exchange(unsent_, {}).isEmpty()) {
-    PostMessageBox(QString("Controller %1 has been replaced. The conversions that you changed were not sent.")
-                       .arg(unit_),
-                   "GP Boards Detail");
-  }
   return false;
 }
 
-void BoardsPanel::Leave(Departure why, Address unit) {
-  if (why != Departure::SameAgain && !std::exchange(unsent_, {}).isEmpty()) SayConversionsNotSent(unit);
+void BoardsPanel::Leave(Departure why, Address) {
   answerWatch_.SetEnabled(false);
   if (unit_) Withdraw(High, BoardDataQuestion(std::exchange(unit_, 0)));
+  ShowChanges(this, shown_, NoBoards());
   if (!conversions_) return;
   const auto [changed, refused] = conversions_->ChangesIn(Texts());
-  conversions_.reset();
-  ShowChanges(this, shown_, NoBoards());
-  const OrvaDevice owner = owner_;
-  if (!changed.isEmpty()) SendGPConversions(owner, changed, why);
-  if (refused) SayRefused(owner.unit, why);
+  const bool sent = changed.isEmpty() || (why < Departure::ProgramEnd && SendGPConversions(changed));
+  if (!std::exchange(conversions_, {})) return;  // the program ended inside that wait, and all was said
+  if (!sent) SayNotSent(owner_.unit);
+  if (refused) {
+    const QString text =
+        "A conversion of controller %1 was not valid. That input keeps the conversion that it had.";
+    SayLeftUndone(text.arg(owner_.unit), FieldError);
+  }
+}
+
+// Only to the controller that they were read from.
+bool BoardsPanel::SendGPConversions(const QByteArray& changed) {
+  const Address unit = owner_.unit;
+  return AskWhoItIs(unit) == RollCall::Answered && !IsReplaced(owner_) &&
+         SendBusMessage(High, unit, GroupStatusRequest, StatusRequest::SetConversions, changed)
+             .WaitUntilLeft();
 }
 
 // Screen and report then agree.

@@ -35,6 +35,7 @@ class BoardsPanel : public DevicePanel {
   QList<PlacedBox> BoxesInUse() const;
   BoxTexts Texts() const;
   bool Accepts(const PlacedBox& box);
+  bool SendGPConversions(const QByteArray& changed);
 
   Address unit_ = 0;  // 0: the tab is closed
   OrvaDevice owner_;  // of the conversions
@@ -42,12 +43,7 @@ class BoardsPanel : public DevicePanel {
   qint64 askedAt_ = 0;
   int tries_ = 0;
   Timer answerWatch_{250, [this] { WatchForAnswer(); }};
-  std::optional<UnitConversions> conversions_;  // from the unit's answer until the tab is left
-  struct Change {
-    QLineEdit* box;
-    QString text;
-  };
-  QList<Change> unsent_;  // while the unit's own conversions are read anew below them
+  std::optional<UnitConversions> conversions_;  // from the unit's answer until they have been sent
   BoardControls controls_;
   std::optional<Screen> shown_;
 };

@@ -80,8 +80,8 @@ TEST_F(BoardsTab, AChangeWaitsForAUnitThatIsBeingReset) {
   EXPECT_EQ(dialogs.AskedTexts().filter("could not be sent"), QStringList());
 }
 
-// Nobody can tell that it is another one, and what the user doesn't change is its own.
-TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsOnlyWhatTheUserHasChanged) {
+// Nobody can tell whether it is another one.
+TEST_F(BoardsTab, WhatWasTypedBeforeAnOutageIsNotSentAndSaidToBeSo) {
   for (const bool changedBefore : {false, true}) {
     Open();
     if (changedBefore) Type(Box("txtGP3Conv(0)"), "1");
@@ -92,14 +92,13 @@ TEST_F(BoardsTab, AUnitThatWasExchangedForOneOfTheSameKindGetsOnlyWhatTheUserHas
     dialogs.asked.clear();
     network->ForgetHeard();
     Elapse(30'000);
-    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
-    EXPECT_EQ(Text("txtGP3Conv(0)"), changedBefore ? "1" : "7.7");
+    EXPECT_EQ(dialogs.AskedTexts().filter("could not be sent to controller 1").size(), changedBefore);
+    EXPECT_EQ(Text("txtGP3Conv(0)"), "7.7");
     Type(Box("txtGP1Conv(0)"), "2");
     ClickTab("status");
     Elapse(3000);
     EXPECT_EQ(Commands(1), Conversions);
     expected[3] = 20;
-    if (changedBefore) expected[2 + 80 + 1] = 10;
     EXPECT_EQ(Stored(1), expected);
     window.Get()->Unload();
   }
@@ -120,7 +119,7 @@ TEST_F(BoardsTab, AnotherControllerGetsNoConversionOfTheOneBefore) {
     Elapse(9000);
     EXPECT_EQ(Commands(1), QStringList()) << noticed;
     ASSERT_EQ(dialogs.asked.size(), 1);
-    EXPECT_TRUE(dialogs.asked[0].text.contains(noticed ? "were not sent" : "could not be sent"));
+    EXPECT_TRUE(dialogs.asked[0].text.contains("could not be sent"));
     window.Get()->Unload();
   }
 }

@@ -87,6 +87,7 @@ class LeftUndone : public TestTab {
     });
   }
   void LoseLink() {
+    exitAt = Clock::Milliseconds();
     network->HangUp();
     Elapse(5000);
   }
@@ -320,7 +321,7 @@ TEST_F(LeftUndone, NorIsAUnitResetWhoseUploadHasFailedBefore) {
 
 TEST_F(LeftUndone, ASignalEndsTheQuestionsToAnOfflineUnit) {
   Start();
-  ChangeConversion();
+  StartCompressor();
   network->Unplug(1);
   Elapse(30'000);
   OnEndRequested(&ShutDownUnattended);
@@ -416,7 +417,7 @@ TEST_F(LeftUndone, ConversionsThatAreLostWithTheLinkAreSaid) {
   Start();
   ChangeConversion();
   Type(Find<QLineEdit>(Diagnostic, "txtGP1Conv(3)"), "x");
-  ExpectAtEnd({{Disconnected}, {Unconverted, "was not valid"}});
+  ExpectAtEnd({{Disconnected}, {Unconverted, "was not valid"}}, [this] { EXPECT_LT(SinceExit(), 5000); });
   LoseLink();
 }
 
@@ -446,11 +447,11 @@ TEST_F(LeftUndone, ConversionsForASilentUnitAreSaidAtOnceAndOnlyThen) {
   Exit();
 }
 
-TEST_F(LeftUndone, ConversionsArriveAlsoWhenTheProgramEndsAsTheTabIsLeft) {
+TEST_F(LeftUndone, ConversionsThatTheProgramsEndOvertakesAreSaid) {
   Start();
   ChangeConversion();
   Clock::After(100, &ShutDownProgram);
-  ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList{"6/104"}); });
+  ExpectAtEnd({{Unconverted}}, [this] { EXPECT_EQ(Commands(1), QStringList()); });
   ClickTab("status");
 }
 
