@@ -20,8 +20,11 @@ const QString FileDialogTitle = "Open BC Configurations File";
 
 QString UploadFailureText(const UploadResult& result) {
   QString text = "Upload BC Configuration failed.\n" + result.FailureText();
-  if (result.targets.first().gotFrame)
+  if (result.targets.first().failure == UploadResult::Replaced) {
+    text += "\nClose this window and open it again to read what that device holds.";
+  } else if (result.targets.first().gotFrame) {
     text += "\nThe controller may hold a part of the new configuration. Upload it again.";
+  }
   return text;
 }
 
@@ -103,7 +106,6 @@ void BCSetupWindow::EndUpload(const UploadResult& result) {
   unsetCursor();
   if (ConfigUploaded_) {
     NoteBCHolds(controller_, uploaded_);
-    read_ = uploaded_;
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {
     SayLeftUndone(UploadFailureText(result), BCMessageTitle);

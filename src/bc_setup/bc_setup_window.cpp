@@ -27,11 +27,6 @@ BCSetupWindow::BCSetupWindow(Address controller) : Window("frmZV_BCConfiguration
   connect(&download_, &BCDownload::Completed, this, &BCSetupWindow::TakeDownload);
   connect(&download_, &BCDownload::Failed, this, &BCSetupWindow::GiveUpDownload);
   connect(&upload_, &Upload::Finished, this, &BCSetupWindow::EndUpload);
-  connect(&OnBus(), &BusEvents::UnitIdentified, this, [this](Address unit, Identified news) {
-    if (unit != controller_) return;
-    if (news == Identified::FirstTime) device_ = OrvaDevice::Controller(controller_);
-    if (news == Identified::Replaced) OnReplaced();
-  });
 }
 
 void BCSetupWindow::LayOut() {
@@ -73,7 +68,6 @@ void BCSetupWindow::OnLoad() {
 
 // The window stays, grey: a file is the only way to repair such a controller.
 void BCSetupWindow::TakeDownload(const BCConfig& config) {
-  read_ = config;
   if (config.IsInRange()) return Take(config);
   unsetCursor();
   PostMessageBox(Title + " data cannot be displayed. BC configurations might be corrupted.", Title);
@@ -110,23 +104,6 @@ void BCSetupWindow::DisplayBCConfigData() {
 void BCSetupWindow::OnDismissed() {
   download_.Stop();
   upload_.Stop();
-}
-
-// Without changes of the user's, the new one is simply read.
-void BCSetupWindow::OnReplaced() {
-  const OrvaDevice now = OrvaDevice::Controller(controller_);
-  const bool unchanged = !upload_.IsRunning() && (!hasConfig_ || config_ == read_);
-  if (unchanged && now.type == device_.type) {
-    device_ = now;
-    hasConfig_ = false;
-    for (ConfigTab* tab : tabs_) tab->setEnabled(false);
-    return OnLoad();
-  }
-  PostMessageBox(QString("Controller %1 has been replaced by another device. The configuration on the screen "
-                         "is from before and can't be uploaded to it.\n"
-                         "Close this window and open it again to read what the controller holds.")
-                     .arg(AddressText(controller_)),
-                 BCMessageTitle, MessageIcon::Error);
 }
 
 bool BCSetupWindow::OnUnload() {

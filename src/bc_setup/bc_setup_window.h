@@ -4,7 +4,6 @@
 
 #include "bc_setup/bc_neighbours.h"
 #include "bc_setup/bc_transfer.h"
-#include "bus/bus_events.h"
 #include "orva/upload/upload.h"
 #include "platform/window.h"
 #include "ui/report.h"
@@ -42,7 +41,6 @@ class BCSetupWindow : public Window {
   // False, and the user has been told why, when a command can't run now.
   bool RequireConfig();
   bool RequireNoUpload();
-  void OnReplaced();
 
   void LoadFromFile();
   void SaveToFile();
@@ -53,9 +51,8 @@ class BCSetupWindow : public Window {
   void PrintReport();
 
   const Address controller_;
-  OrvaDevice device_ = OrvaDevice::Controller(controller_);  // for which the configuration is meant
+  const OrvaDevice device_ = OrvaDevice::Controller(controller_);  // for which the configuration is meant
   BCConfig config_;
-  BCConfig read_;  // the same as the controller holds it, without the user's changes
   bool hasConfig_ = false;
   BCConfig uploaded_;            // what the last upload sends or has sent
   bool ConfigUploaded_ = false;  // it went through

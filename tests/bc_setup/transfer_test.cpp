@@ -20,11 +20,6 @@ class BCTransfer : public BCSetupTest {
   }
   QString Told(Address controller) { return Commands(controller).join(' '); }
   void BeginUpload() { Choose(BCSetup, "mnuUploadBCConfiguration"); }
-  void WaitForNewController() {
-    Exchange("5 BC 2.10");
-    Elapse(60'000);
-    network->ForgetHeard();
-  }
   bool ExitAsks() {
     dialogs.asked.clear();
     dialogs.answers = {Answer::No};
@@ -59,7 +54,7 @@ TEST_F(BCTransfer, TheWindowTakesThePlaceOfTheDiagnosticWindowAndUploadsWhatWasC
   EXPECT_TRUE(window.Get()->isVisible());
 }
 
-TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration) {
+TEST_F(BCTransfer, TheUploadFindsAReplacedControllerAndNoOtherDeviceGetsItsConfiguration) {
   for (const char* other : {"5 BC 2.00", "5 BC 2.10", "5 TGx 5.21"}) {
     const bool alike = QString(other) == "5 BC 2.00";  // a power cut, or one that can take the configuration
     for (const bool noticed : {true, false}) {
@@ -73,8 +68,7 @@ TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration
       network->Plug(5);
       network->ForgetHeard();
       if (noticed) Elapse(60'000);
-      EXPECT_EQ(dialogs.AskedTexts().filter("Controller 05 has been replaced").size(), noticed && !alike)
-          << other;
+      EXPECT_EQ(dialogs.AskedTexts(), QStringList()) << other;
       BeginUpload();
       Elapse(30'000);
       EXPECT_EQ(Told(5), alike ? "4/0 4/1 4/2 4/3 4/4 4/5 5/240" : "") << other;
@@ -87,54 +81,19 @@ TEST_F(BCTransfer, AReplacedControllerIsSaidAndNoOtherDeviceGetsItsConfiguration
   }
 }
 
-TEST_F(BCTransfer, WithoutChangesOfTheUsersANewControllerIsReadAndTakesItsOwnConfiguration) {
-  for (const bool openedBefore : {true, false}) {
-    ConnectTo(TwoControllers);
-    OpenOn(3);
-    if (openedBefore) OpenSetup(5);
-    for (const Address unit : {5, 6}) network->Unplug(unit);
-    Elapse(300'000);
-    network->Replace("5 BC 2.10");
-    Put(5, Sixes);
-    network->Plug(5);
-    dialogs.asked.clear();
-    if (!openedBefore) {
-      ASSERT_TRUE(WaitUntil([] { return !IsOffline(5); }, 60'000));
-      PressSetup(5);
-    }
-    Elapse(60'000);
-    EXPECT_EQ(Says("lblVersion"), "2.10");
-    EXPECT_EQ(Config(), Sixes);
-    BeginUpload();
-    Elapse(30'000);
-    EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed)) << openedBefore;
-    UnloadWindow(BCSetup);
-    UnloadWindow(Diagnostic);
-  }
-}
-
-TEST_F(BCTransfer, AnUploadedConfigurationIsNoChangeWhenTheControllerIsReplaced) {
+TEST_F(BCTransfer, AControllerThatHasJustBeenReplacedIsReadAndTakesItsOwnConfiguration) {
   ConnectTo(TwoControllers);
-  OpenSetup(5);
-  Tick("chkOutputOn(1)");
-  BeginUpload();
-  Elapse(40'000);
-  WaitForNewController();
-  EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed));
-  EXPECT_EQ(Says("lblVersion"), "2.10");
-  EXPECT_EQ(Picker("cboOutputOnUnitOcc").count(), 2) << "none, and unit 3 once";
-}
-
-TEST_F(BCTransfer, AControllerWhoseVersionCameLateIsReplacedLikeAnyOther) {
-  ConnectTo("3 TGx 5.21\n5 BC 2.00 ignores=192");
-  OpenSetup(5);
-  Device(5).ignoredQuestions = {};
+  OpenOn(3);
+  Exchange("5 BC 2.10");
+  Put(5, Sixes);
+  ASSERT_TRUE(WaitUntil([] { return !IsOffline(5); }, 60'000));
+  PressSetup(5);
   Elapse(60'000);
-  Tick("chkOutputOn(1)");
-  WaitForNewController();
+  EXPECT_EQ(Says("lblVersion"), "2.10");
+  EXPECT_EQ(Config(), Sixes);
   BeginUpload();
   Elapse(30'000);
-  EXPECT_EQ(Told(5), "");
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList(Completed));
 }
 
 // Its blocks don't depend on its version.
