@@ -91,7 +91,7 @@ bool OrvaPanel::StaysAfter(Identified news) {
         "to it. You can save them to a file. Click on the tab to read the new controller.";
     PostMessageBox(text.arg(set_.Owner().unit), "ORVA Parameters");
   } else {
-    emit Said("The controller was offline. The parameters on the screen are from before, with your changes.");
+    emit Said("The controller was offline. Its parameters have not been read anew.");
   }
   return true;
 }

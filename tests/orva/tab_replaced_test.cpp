@@ -61,7 +61,7 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfAnotherK
     QStringList boxes;
     bool canUpload;
   } cases[] = {
-      {"1 TGx 5.21", "The controller was offline. The parameters on the screen are from before", {}, true},
+      {"1 TGx 5.21", "The controller was offline. Its parameters have not been read anew.", {}, true},
       {"1 TGx 6.01", "", {"Controller 1 has been replaced."}, false}};
   for (const auto& each : cases) {
     SetUp();
@@ -76,6 +76,7 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfAnotherK
 
     Upload();
     EXPECT_EQ(!Commands(1).isEmpty(), each.canUpload) << each.other;
+    EXPECT_FALSE(Text("lblmsg").contains("your changes"));
     EnterAgain();
     EXPECT_FALSE(UploadNoteStands());
     window.Get()->Unload();
