@@ -73,7 +73,7 @@ void BCSetupWindow::LoadFromFile() {
 bool BCSetupWindow::OpenBCConfigFile(const QString& path) {
   const std::optional<BCConfig> config = ReadBCFile(ReadUserFile(path).value_or(QString()));
   if (!config || upload_.IsRunning()) return false;
-  download_.DoWithoutOwnBlocks();
+  download_.Stop();
   Take(*config);
   if (BCUploadAfterLoad) BeginUpload();
   return true;

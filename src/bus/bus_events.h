@@ -40,9 +40,8 @@ class BusEvents : public QObject {
   void EconomizerDetailArrived(Address unit, bool sound);  // only a sound one is stored
   void AlarmsCleared(Address unit);
 
-  // Parameter blocks. A building controller's come by their own signal.
-  void ParameterBlockArrived(Address unit, OrvaSlot slot);
-  void BCBlockArrived(Address unit, int block);
+  // Parameter blocks
+  void ParameterBlockArrived(Address unit, OrvaSlot slot);  // not of a building controller
   void DefaultsLoaded(Address unit);
   void BlocksNotReady(Address unit);
 

@@ -113,24 +113,17 @@ TEST_F(BCTransfer, AControllerThatTellsItsVersionLateOrNeverTakesItsConfiguratio
   }
 }
 
-TEST_F(BCTransfer, ANeighbourThatWasAwayStillHoldsItsUnitsAndIsAskedForThemAnew) {
-  ConnectTo("3 TGx 5.21\n 4 NTC 1.05\n 5 BC 2.00\n 6 BC 2.00");
+TEST_F(BCTransfer, ANeighbourThatWasAwayStillHoldsItsUnits) {
+  ConnectTo("3 TGx 5.21\n 5 BC 2.00\n 6 BC 2.00");
   Put(5, ConfigWith({}));
   Put(6, ConfigWith({{5, 1, 0x08}}));
   OpenSetup(5);
   ShowTab(5);
   network->Unplug(6);
   Elapse(300'000);
-  Put(6, ConfigWith({{5, 1, 0x18}}));
   network->Plug(6);
-  network->ForgetHeard();
-  ASSERT_TRUE(WaitUntil([this] { return !network->HeardBy(6).isEmpty(); }, 120'000));
-  Elapse(100);
+  Elapse(60'000);
   TickUnit(0, 0);
-  EXPECT_TRUE(LastSaid().startsWith("Control conflict")) << "before it has told them";
-  Elapse(20'000);
-  dialogs.asked.clear();
-  TickUnit(0, 1);
   EXPECT_TRUE(LastSaid().startsWith("Control conflict"));
 }
 

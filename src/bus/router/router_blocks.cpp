@@ -28,9 +28,7 @@ void Block(const Frame& frame) {
 
 void BCBlock(const Frame& frame) {
   const std::optional<int> block = BlockNumberIn(frame);
-  if (!block || !PerBCBlock<OrvaBytes>::Holds(*block)) return;
-  AllBCBlocks[frame.sender][*block] = BlockIn(frame);
-  emit OnBus().BCBlockArrived(frame.sender, *block);
+  if (block) AllBCBlocks[frame.sender][*block] = BlockIn(frame);
 }
 
 const QString OrvaError = "ORVA Parameter Error";
