@@ -216,7 +216,8 @@ TEST_F(DiagnosticTest, LeavingPutsAUnitBackIntoTheModeBeforeItsTest) {
   EndAllTests();
   test();  // and tested again before it could say that the test is over
   window.Get()->Unload();
-  EXPECT_EQ(Commands(1).filter("8/"), (QStringList{"8/209", "8/17", "8/208", "8/209", "8/17"})) << "the program may end now";
+  EXPECT_EQ(Commands(1).filter("8/"), (QStringList{"8/209", "8/17", "8/208", "8/209", "8/17"}))
+      << "the program may end now";
   Elapse(10'000);
   EXPECT_EQ(GetSystemModeCode(1), 17);
 }
