@@ -4,9 +4,8 @@
 
 #include <QList>
 #include <QString>
-#include <functional>
 
-#include "bus/line/frame.h"
+#include "core/address.h"
 
 // Says it after the present handler. What the user hasn't confirmed by the end stands in the last box.
 void SayLeftUndone(const QString& text, const QString& title);
@@ -15,9 +14,6 @@ void SayLeftUndone(const QString& text, const QString& title);
 // gone, and gives the empty text when all is well. It may wait for a device as long as MayAskDevices.
 void AskAtEnd(QString (*whatIsLeft)());
 bool MayAskDevices();
-// For such a wait: asks all that is open, and again every second until nothing is, or nobody answers any
-// more. At most as long as it takes to repeat a command that was lost.
-void KeepAsking(const std::function<QList<Frame>(int turn)>& openQuestions);
 
 QString ControllerNames(const QList<Address>& units);  // "Controller 1, Controller 32"
 

@@ -11,6 +11,7 @@
 #include "bus/questions.h"
 #include "output_tests/expected_state.h"
 #include "platform/clock.h"
+#include "platform/timer.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ struct Test : TestedDevice {
   Receipt told = {};  // the last of these frames
 };
 std::list<Test> tests;
+int silentTurns = 0;  // of the questions as the program ends
 
 Test* Find(const Frame& question) {
   const auto test = std::ranges::find_if(tests, [&](const Test& each) {
@@ -62,19 +64,31 @@ bool IsOver(Test& test) {
 void OnFrame(const Frame& heard) {
   std::erase_if(tests, [&](Test& test) {
     const bool mayTell = test.timesTold > 0 && !test.told.Waits() && IsAnswer(test.question, heard);
+    if (mayTell) silentTurns = 0;
     return mayTell && (heard.group != GroupStatusRequest || IsStoredStatus(heard)) && IsOver(test);
   });
 }
 
+// Asks each second, until nobody answers any more. At most as long as it takes to repeat what was lost.
+void AwaitLastAnswers() {
+  constexpr int MostSilentTurns = 4, LongestWait = 18'000;
+  silentTurns = 0;
+  const auto ask = [] {
+    QList<Frame> questions;
+    for (const Test& test : tests) questions << IdentityQuestions(test.controller) << test.question;
+    if (std::ranges::any_of(questions, std::bind_front(&IsWaiting, High))) return;
+    ++silentTurns;
+    for (const Frame& question : questions) SendFrame(High, question);
+  };
+  Timer turn(1000, ask);
+  turn.SetEnabled(true);
+  ask();
+  WaitUntil([] { return tests.empty() || silentTurns > MostSilentTurns || !MayAskDevices(); }, LongestWait);
+}
+
 QString DevicesLeftInTest() {
   std::erase_if(tests, [](const Test& test) { return test.name.isEmpty(); });
-  if (MayAskDevices()) {
-    KeepAsking([](int) {
-      QList<Frame> questions;
-      for (const Test& test : tests) questions << IdentityQuestions(test.controller) << test.question;
-      return questions;
-    });
-  }
+  if (MayAskDevices()) AwaitLastAnswers();
   QStringList names;
   for (const Test& test : std::exchange(tests, {})) names << test.name;
   if (names.isEmpty()) return {};
