@@ -30,7 +30,7 @@ int InputsNow(Address unit) { return GetStatusByteChecked(unit, IsOccupied.byte)
 
 QString ControllerAt(Address unit) {
   const OrvaDevice controller = OrvaDevice::Controller(unit);
-  return QString("%1/%2").arg(controller.type).arg(controller.version);
+  return QString("%1/%2").arg(controller.type).arg(controller.version.trimmed());
 }
 
 // The setting has an entry "unit:mode:inputs:controller" for each unit, with blanks between them. Networks
