@@ -25,8 +25,9 @@ struct Test : TestedDevice {
 std::list<Test> tests;
 int silentTurns = 0;  // of the questions as the program ends
 
-Test* Find(const Frame& question) {
+Test* Find(Frame question) {
   const auto test = std::ranges::find_if(tests, [&](const Test& each) {
+    question.command = each.question.command;  // another one once a controller has told its version
     return each.question == question && each.question.forUnit == question.forUnit;
   });
   return test == tests.end() ? nullptr : &*test;

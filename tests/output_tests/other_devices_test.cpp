@@ -194,3 +194,27 @@ TEST_F(TestTab, AZoneLinkKeepsTheModesOfTheLastClickAndThoseThatOthersHaveSet) {
   EXPECT_EQ(Told(3), (QStringList{"192/112 b0c0cc0001000000", "192/112 b0c0cc0001000200",
                                   "192/112 b0c0cc0100010001"}));
 }
+
+// Some controllers tell it late, and then give another status from then on. Others never do.
+TEST_F(TestTab, AControllerIsTestedAlsoBeforeItHasToldItsVersion) {
+  const struct {
+    Address unit;
+    QStringList test, end;
+  } cases[] = {{1, {"8/209", "8/208", "1/91"}, {"8/209", "8/17"}},
+               {4, {"8/209", "8/208"}, {"8/209", "8/17"}},
+               {5, {"208/1"}, {"208/1"}}};
+  for (const auto& [unit, test, end] : cases) {
+    SCOPED_TRACE(unit);
+    ConnectTo("1 TGx 5.21 ignores=192\n4 NTC 1.05 ignores=192\n5 BC 2.00 ignores=192");
+    OpenTest(unit);
+    if (unit == 5) Press("cmdBCTest(2)");
+    network->At<Controller>(unit)->ignoredQuestions = {};
+    Elapse(60'000);
+    EXPECT_EQ(Commands(unit), test);
+    network->ForgetHeard();
+    ClickTab("status");
+    Elapse(30'000);
+    EXPECT_EQ(Commands(unit), end);
+    window.Get()->Unload();
+  }
+}

@@ -43,7 +43,7 @@ void ForgetReplaced(Address unit, qsizetype told) {
 
 bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !untold[unit].news; }
 
-bool HasSaidWhoItIs(Address unit) { return IsVersionKnown(unit) && IdentityQuestions(unit).isEmpty(); }
+bool HasSaidWhoItIs(Address unit) { return IdentityQuestions(unit).isEmpty(); }
 
 void AskAnewWhoItIs(Address unit) {
   untold[unit].type = true;
