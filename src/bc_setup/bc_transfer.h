@@ -25,7 +25,7 @@ class BCDownload : public QObject {
 
   const Address controller_;
   BCConfig config_;
-  Frame repeated_;  // the last question that was
+  Frame repeated_;  // the last question that was asked again
   Download download_;
 };
 

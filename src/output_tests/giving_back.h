@@ -12,14 +12,14 @@
 struct TestedDevice {
   QString name = {};                  // for the user, who isn't told of a device without one
   Frame question;                     // its answer shows what the device has
-  std::function<Receipt()> giveBack;  // queues all that it had; of the last frame
+  std::function<Receipt()> giveBack;  // queues all that it had, and gives the last frame's receipt
   // By that answer. Where it can't tell, a prompt one will do.
   std::function<std::optional<bool>()> hasItBack = [] { return std::nullopt; };
   Address controller = 0;  // who takes its place gets nothing
 };
 
-// Before the first frame that changes the device. What it had before an earlier test holds until it is seen
-// back: then this is false.
+// Before the first frame that changes the device. False while it isn't seen to have all back from an earlier
+// test: what it had before that one holds.
 bool BeginTest(const TestedDevice& device);
 
 // By this program. It counts as tested until it is seen to have all back.

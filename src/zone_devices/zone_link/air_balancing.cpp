@@ -71,7 +71,7 @@ void AirBalancing::OnState(Address unit) {
   emit StateArrived();
 }
 
-// There the watched zone answers for all. Only whether it has heard Normal is asked.
+// Behind a network controller the watched zone answers for all, and only whether it has heard Normal.
 void AirBalancing::OnZoneStatus(Address unit, int zone) {
   const bool isAnswer = IsChanging() && question_.Left() && unit == link_.unit && zone - 1 == zoneSlot_;
   if (isAnswer && !IsRelayed() && wanted_ == DamperMode::Normal) Hear(ReportedMode(unit, zone - 1));
