@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <list>
+#include <tuple>
 
 #include "bus/bus_events.h"
 #include "bus/left_undone.h"
@@ -25,11 +26,11 @@ struct Test : TestedDevice {
 std::list<Test> tests;
 int silentTurns = 0;  // of the questions as the program ends
 
-Test* Find(Frame question) {
-  const auto test = std::ranges::find_if(tests, [&](const Test& each) {
-    question.command = each.question.command;  // another one once a controller has told its version
-    return each.question == question && each.question.forUnit == question.forUnit;
-  });
+// By its device: a controller that tells its version late is asked by another command from then on.
+Test* Find(const Frame& question) {
+  const auto device = [](const Frame& frame) { return std::tie(frame.receiver, frame.data, frame.forUnit); };
+  const auto test = std::ranges::find_if(
+      tests, [&](const Test& each) { return device(each.question) == device(question); });
   return test == tests.end() ? nullptr : &*test;
 }
 

@@ -24,5 +24,5 @@ QString ZoneAirText(Address unit) {
 
 QString TestModeBanner(bool inTest) {
   return inTest ? "IN TEST: this unit does not heat or cool by itself until you leave this tab."
-                : "WAITING: this unit has been asked to go into test, and does not report it yet.";
+                : "WAITING: this unit does not report yet that it is in test.";
 }
