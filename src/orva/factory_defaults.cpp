@@ -40,6 +40,7 @@ void FactoryDefaults::OnTick() {
     if (!IsWaiting(High, askState)) SendFrame(High, askState);
   } else if (call_.Result() == RollCall::Answered && !IsReplaced(controller_)) {
     command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
+    OrvaChanged[unit] = false;  // a reset for an upload before would cut it short
     patience_.Restart();
   } else {
     GiveUp();

@@ -336,6 +336,7 @@ TEST_F(LeftUndone, ASignalEndsTheQuestionsToAnOfflineUnit) {
 TEST_F(LeftUndone, ASignalDoesNotResetAUnitThatIsLoadingItsDefaults) {
   Start();
   Open("Controller1", "orva");
+  OrvaChanged[1] = true;  // by an upload before
   Choose(Diagnostic, "mnuFileAction(1)");
   Elapse(3000);
   ExpectAtEnd({}, [this] { EXPECT_EQ(Commands(1), QStringList{"4/76"}); });
