@@ -2,6 +2,8 @@
 #include <QLineEdit>
 
 #include "bus/bus_events.h"
+#include "bus/line/send.h"
+#include "bus/unit_commands.h"
 #include "core/orva_blocks.h"
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
@@ -180,6 +182,18 @@ TEST_F(Balancing, ThroughTheUnitItGoesAgainWithTheNewestTestModesOfTheZoneLink) 
   EXPECT_EQ(Box(4), "Normal");
   EXPECT_EQ(ZoneMode(), 1);
   EXPECT_EQ(Told(3), QStringList("c0/70 b0c0cc0000010002"));
+}
+
+TEST_F(Balancing, ACommandIsWaitedForAndWhenItIsDroppedThatIsSaidAndNothingFollows) {
+  ConnectTo(ControlledSite);
+  OpenTab();
+  ResetController(3);  // until it has started, the command waits
+  ChangeTo(Maximum, 9000);
+  EXPECT_TRUE(IsResting());
+  ClearQueues();
+  Elapse(5000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList("The damper setting could not be sent. Please try again."));
+  EXPECT_EQ(Told(96), QStringList());
 }
 
 // Another master talks all the time: commands leave, but questions wait. The last answer is from before
