@@ -95,7 +95,7 @@ void NoteBalanced(const ZoneContact& link, DamperMode mode) {
        "may be lost.");
 }
 
-void NoteNormal(Address unit, const Receipt& command) { Note(unit, {balancings.value(unit).mode, command}); }
+void NoteNormal(Address unit, const Receipt& command) { Note(unit, {ModeInForce(unit), command}); }
 
 DamperMode ModeInForce(Address unit) {
   const Balancing last = balancings.value(unit);
