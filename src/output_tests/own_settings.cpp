@@ -67,7 +67,7 @@ std::optional<bool> HasItBack(Address unit) {
 OwnSettings& Begin(Address unit) {
   const bool isNew = BeginTest({ControllerNames({unit}), StatusQuestion(unit),
                                 std::bind_front(&GiveBack, unit), std::bind_front(&HasItBack, unit), unit});
-  if (isNew) own[unit] = {.rhSetpoint = ToldRHSetpoint(unit)};
+  if (isNew) own[unit] = {};
   return own[unit];
 }
 
@@ -76,6 +76,7 @@ OwnSettings& Begin(Address unit) {
 void NoteTestMode(Address unit, int mode, const Receipt& told) {
   OwnSettings& before = Begin(unit);
   if (!before.isInTest) before.mode = GetSystemModeCode(unit);
+  if (!before.rhSetpoint) before.rhSetpoint = ToldRHSetpoint(unit);
   before.testModes.insert(mode);
   before.lastMode = told;
   before.isInTest = true;
@@ -97,6 +98,7 @@ void NoteGasValveForced(Address unit) { Begin(unit).gasValveForced = true; }
 std::optional<int> OwnRHSetpoint(Address unit) { return own[unit].rhSetpoint; }
 
 Receipt GiveBackThermostatSettings(Address unit) {
+  if (!IsTested(StatusQuestion(unit))) return {};
   const OwnSettings& before = own[unit];
   Receipt last;
   if (before.rhSetpoint)

@@ -416,6 +416,24 @@ TEST_F(GivingBack, ASetpointThatWasChangedSinceTheLastPollStaysAlsoWhereAnswersT
   EXPECT_EQ(Unit(2).status.At(GetRHSetpoint.byte), 51);
 }
 
+// Before the unit has told what it has now.
+TEST_F(GivingBack, AnImpatientClickBringsBackNoOldSetpoint) {
+  OpenTest(1);
+  for (const bool forcesValve : {false, true}) {
+    ClickNode("Controller2");
+    Elapse(20'000);
+    const int changed = 51 + forcesValve;
+    Unit(1).status.Put(GetRHSetpoint.byte, changed);
+    ClickNode("Controller1");
+    Choose(Diagnostic, forcesValve ? "mnuTest(2)" : "mnuTest(1)");
+    if (forcesValve) Click(Diagnostic, "optTestMGV(1)");
+    Elapse(20'000);
+    ClickNode("Controller2");
+    Elapse(20'000);
+    EXPECT_EQ(Unit(1).status.At(GetRHSetpoint.byte), changed);
+  }
+}
+
 TEST_F(GivingBack, TheRHSetpointIsThatOfTheModeBefore) {
   OpenOn(1);
   ClickTab("test");
