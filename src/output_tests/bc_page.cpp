@@ -70,11 +70,12 @@ class BCPage : public TestPage {
     return BCScreen(state_, forced_ && IsTested(StatusQuestion(state_.unit)));
   }
 
-  // The test begins with the overrides that the controller has, and gives them back.
+  // The test begins with the overrides that the controller has, and gives them back. They aren't known before
+  // an earlier test is over.
   void OnStatus() {
     const Address unit = state_.unit;
     state_.OnStatus();
-    if (forced_ || !HasSaidWhoItIs(unit)) return;
+    if (forced_ || IsTested(StatusQuestion(unit)) || !HasSaidWhoItIs(unit)) return;
     const Overrides own = *(forced_ = ReportedOverrides(unit));
     const int ownByte = GetBCStatusByte39(unit);
     BeginTest({.name = ControllerNames({unit}),

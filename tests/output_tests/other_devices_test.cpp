@@ -23,8 +23,10 @@ TEST_F(TestTab, ABuildingControllerGetsItsFirstOverridesBackAlsoAfterAQuickRetur
   Press("cmdBCTest(2)");
   EXPECT_EQ(Text("lblOutputs(15)"), "ON");
   EXPECT_EQ(Text("lblOutputs(10)"), "OFF");
+  network->faults.extraDelay = 1500;
+  Elapse(3000);  // an answer from before the return comes after it
   ClickTab("test");
-  Elapse(5000);
+  ASSERT_TRUE(WaitUntil([this] { return IsOn("cmdBCTest(5)"); }, 20'000));
   Press("cmdBCTest(5)");
   ClickNode("Controller6");
   EXPECT_EQ(Told(5),
