@@ -53,10 +53,11 @@ QString StillInTest(const QStringList& names, const QString& advice) {
 // By an answer that has just come. One without a name is remembered as long as it takes nothing back, so that
 // it isn't told for ever.
 bool IsOver(Test& test) {
-  const auto wasToldBefore = [&](int time) { return TellsOf(Clock::Milliseconds(), test.told, time); };
-  if (test.hasItBack().value_or(!wasToldBefore(TimeToAnswer) || test.timesTold == MostTimes)) return true;
+  const std::optional<bool> isBack = test.hasItBack();
+  const bool hadTime = TellsOf(Clock::Milliseconds(), test.told, isBack ? TimeToChangeMode : TimeToAnswer);
+  if (isBack.value_or(!hadTime || test.timesTold == MostTimes)) return true;
   const bool someoneElseMayBeThere = test.controller && !HasSaidWhoItIs(test.controller);
-  if (!wasToldBefore(TimeToChangeMode) || someoneElseMayBeThere) return false;
+  if (!hadTime || someoneElseMayBeThere) return false;
   if (test.timesTold < MostTimes) return GiveBack(test), false;
   if (test.name.isEmpty()) return false;
   SayLeftUndone(StillInTest({test.name}, "They have not taken the end of the test. Check them."), "Test");

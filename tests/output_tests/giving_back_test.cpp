@@ -527,6 +527,21 @@ TEST_F(GivingBack, AfterALostLinkTheDevicesStillInTestAreNamed) {
       << dialogs.asked[1].text.toStdString();
 }
 
+// Its status doesn't tell that it has missed it; only a late answer does.
+TEST_F(GivingBack, ASensorThatMissedItsReleaseAsTheProgramEndsGetsItAgainAtOnce) {
+  OpenTest(9, 1);
+  Press("cmdDZSTest(0)");
+  const qint64 askedAt = Clock::Milliseconds();
+  network->Unplug(9);
+  Clock::After(3200, [this] { network->Plug(9); });
+  ExpectProgramEnd([=, this] {
+    EXPECT_EQ(Promised(), before);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+    EXPECT_LT(Clock::Milliseconds() - askedAt, 8000);
+  });
+  ShutDownProgram();
+}
+
 class AnyClicks : public GivingBack, public ::testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Seed, AnyClicks, ::testing::Range(1, 7));
 
