@@ -23,8 +23,8 @@ void ModeChange::Ask(const QList<Frame>& questions) {
 void ModeChange::Begin(int mode) {
   steps_.clear();
   mode_ = mode;
-  hasStatus_ = reached_ = false;
-  modeFrame_ = statusQuestion_ = {};
+  reached_ = false;
+  modeFrame_ = {};
   for (const int told : {int{RemoteStandby}, mode}) steps_ << CommandFor(unit_, GroupSystemMode, told);
   if (mode == RemoteDemand) steps_ << CommandFor(unit_, GroupUnitTest, TestCommand::BeginThermostatTest);
   steps_ << StatusQuestion(unit_);

@@ -34,7 +34,7 @@ class ModeChange {
   const OrvaDevice tested_ = OrvaDevice::Controller(unit_);
   const Send send_;
   int mode_ = 0;
-  bool hasStatus_ = false;  // since the mode was chosen
+  bool hasStatus_ = false;  // since the page was opened
   bool reached_ = false;
   QList<Frame> questions_, steps_;
   Receipt lastFrame_, modeFrame_, statusQuestion_;
