@@ -271,6 +271,17 @@ TEST_F(GivingBack, AFrameThatIsLostOnTheWireIsSentAgain) {
   }
 }
 
+TEST_F(GivingBack, AnAnswerFromBeforeTheEndBringsNoSecondOne) {
+  OpenTest(4);
+  const auto inTest = Unit(4).Answer({GroupStatusRequest, StatusRequest::AskStatus, {}});
+  Clock::After(700, [=, this] {
+    network->Say({OwnAddress, inTest->group, inTest->command, 4, inTest->data});
+  });
+  ClickTab("status");
+  Elapse(30'000);
+  EXPECT_EQ(Commands(4), (QStringList{"8/209", "8/208", "8/209", "8/17"}));
+}
+
 TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
   OpenTest(5);
   Press("cmdBCTest(7)");
@@ -384,20 +395,20 @@ TEST_F(GivingBack, AModeThatIsGivenAsTheTestBeginsStaysToo) {
 // Its status is the same in the test and after it.
 TEST_F(GivingBack, AUnitWhoseOwnModeIsThatOfTheThermostatTestIsToldAgainIfItMissedTheEnd) {
   ConnectTo("1 TCx 4.10 mode=128\n 2 TGx 5.21");
-  for (const int lost : {0, 3}) {
-    SCOPED_TRACE(lost);
+  for (const int away : {0, 1700, 6000}) {
+    SCOPED_TRACE(away);
     OpenTest(1);
     ChooseThermostatTest();
     Press("cmdThermostatTest(2)");
     ASSERT_TRUE(Unit(1).status.Is(IsW2InputOn));
     network->ForgetHeard();
-    Timer wire(1, [&] { Commands(1).size() < lost ? network->Unplug(1) : network->Plug(1); });
-    wire.SetEnabled(true);
+    network->Unplug(1);
+    Clock::After(away, [this] { network->Plug(1); });
     ClickNode("Controller2");
     Elapse(60'000);
     EXPECT_FALSE(Unit(1).status.Is(IsW2InputOn));
     EXPECT_EQ(ModeOf(1), RemoteDemand);
-    EXPECT_EQ(Commands(1).count("8/209"), 2);
+    EXPECT_EQ(Commands(1).count("8/209"), away < 6000 ? 2 : 4);
     window.Get()->Unload();
     Elapse(20'000);
   }
@@ -550,7 +561,7 @@ TEST_P(AnyClicks, BreakNoPromise) {
                              "Controller4", "Controller5", "Controller7", "3Zone2",      "8Zone1",
                              "9Zone1",      "2Zone1",      "ZL3"};
   QRandomGenerator any(GetParam());
-  if (GetParam() % 2) network->faults.extraDelay = 700;  // as through a modem
+  network->faults.extraDelay = GetParam() % 3 * 700;  // as through a modem
   bool isOpen = false;
   int pending = 0;
   // Each step can bring more of them, which then fall into its waits.
@@ -582,7 +593,7 @@ TEST_P(AnyClicks, BreakNoPromise) {
     }
     while (pending > 0) Elapse(1000);
     if (window.Get()) window.Get()->Unload();
-    Elapse(1000);
+    Elapse(2000);
     ASSERT_EQ(Promised(), before) << round;
   }
   int tested = 0;
