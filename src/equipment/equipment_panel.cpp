@@ -44,10 +44,10 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
     emit Waiting(true);
   });
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
-  connect(&download_, &Download::Refused, this, &EquipmentPanel::GoOnWithout);
+  connect(&download_, &Download::Refused, this, &EquipmentPanel::EndWithout);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
     const bool isFirst = reading_ == Reading::Unfinished;
-    GoOnWithout(question);
+    EndWithout(question);
     // Nobody waits for block 6 any longer, but its answer may only have been lost.
     if (isFirst && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
   });
@@ -83,7 +83,7 @@ void EquipmentPanel::OnAllAnswered() {
                 "Please click on Equipment Configuration tab to refresh.");
 }
 
-void EquipmentPanel::GoOnWithout(const Frame& question) {
+void EquipmentPanel::EndWithout(const Frame& question) {
   const bool mayLackIt = question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_);
   download_.Stop();
   if (reading_ == Reading::Unfinished) mayLackIt ? OnAllAnswered() : EndWait(NoAnswerText);

@@ -25,7 +25,7 @@ class EquipmentPanel : public DevicePanel {
 
  private:
   void OnAllAnswered();
-  void GoOnWithout(const Frame& question);
+  void EndWithout(const Frame& question);
   void EndWait(const QString& message);
 
   Address unit_ = 0;  // 0: the tab is closed
