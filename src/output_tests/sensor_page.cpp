@@ -58,15 +58,15 @@ ZoneContact ByRoad(ZoneContact sensor, Road road) {
   return sensor;
 }
 
-// Through its unit, and also past it where it is on the bus.
-Receipt Release(const ZoneContact& sensor) {
-  Receipt last;
-  for (const Road road : {Road::ThroughUnit, Road::Straight}) {
-    if (road == Road::Straight && sensor.road != road) continue;
-    for (const int release : {TestCommand::ReleaseBox, TestCommand::ReleaseDamper})
-      last = SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, release));
-  }
-  return last;
+Receipt Release(const ZoneContact& sensor, Road road) {
+  SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, TestCommand::ReleaseBox));
+  return SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, TestCommand::ReleaseDamper));
+}
+
+// Twice, since nobody would see that one was lost on its way; past its unit where it is on the bus.
+Receipt ReleaseForced(const ZoneContact& sensor) {
+  Release(sensor, Road::ThroughUnit);
+  return Release(sensor, sensor.road);
 }
 
 class SensorPage : public TestPage {
@@ -87,7 +87,7 @@ class SensorPage : public TestPage {
 
   // Also where nothing was forced here: it ends a test that a lost link has left behind.
   void End() override {
-    if (!IsTested(StatusQuestion(sensor_))) Release(ByRoad(sensor_, Road::ThroughUnit));
+    if (!IsTested(StatusQuestion(sensor_))) Release(sensor_, Road::ThroughUnit);
   }
 
  private:
@@ -111,7 +111,7 @@ class SensorPage : public TestPage {
   Receipt Force(const ZoneContact& byRoad, int command, int value) {
     BeginTest({.name = QString("Comfort sensor %1 of controller %2").arg(sensor_.address).arg(sensor_.unit),
                .question = StatusQuestion(sensor_),
-               .giveBack = std::bind_front(&Release, sensor_)});
+               .giveBack = std::bind_front(&ReleaseForced, sensor_)});
     return Send(FrameFor(byRoad, GroupZoneDevice, command, DataOf({value})));
   }
 

@@ -271,6 +271,21 @@ TEST_F(GivingBack, AFrameThatIsLostOnTheWireIsSentAgain) {
   }
 }
 
+TEST_F(GivingBack, ASensorIsReleasedAlsoWhenAFrameIsLost) {
+  for (const int lost : {0, 1}) {  // for its box, for its damper
+    OpenTest(9, 1);
+    Press("cmdDZSTest(0)");
+    Press("cmdDZSTest(2)");
+    network->ForgetHeard();
+    Timer wire(1, [&] { Commands(9).size() == lost + 1 ? network->Unplug(9) : network->Plug(9); });
+    wire.SetEnabled(true);
+    ClickNode("Controller6");
+    Elapse(20'000);
+    EXPECT_EQ(Promised(), before) << lost;
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(GivingBack, AnAnswerFromBeforeTheEndBringsNoSecondOne) {
   OpenTest(4);
   const auto inTest = Unit(4).Answer({GroupStatusRequest, StatusRequest::AskStatus, {}});
@@ -544,11 +559,11 @@ TEST_F(GivingBack, ASensorThatMissedItsReleaseAsTheProgramEndsGetsItAgainAtOnce)
   Press("cmdDZSTest(0)");
   const qint64 askedAt = Clock::Milliseconds();
   network->Unplug(9);
-  Clock::After(3200, [this] { network->Plug(9); });
+  Clock::After(4000, [this] { network->Plug(9); });
   ExpectProgramEnd([=, this] {
     EXPECT_EQ(Promised(), before);
     EXPECT_EQ(dialogs.AskedTexts(), QStringList());
-    EXPECT_LT(Clock::Milliseconds() - askedAt, 8000);
+    EXPECT_LT(Clock::Milliseconds() - askedAt, 10'000);
   });
   ShutDownProgram();
 }

@@ -89,9 +89,9 @@ TEST_F(TestTab, ASensorIsTestedAndReleasedByItsOwnRoads) {
     Address sensor;
     QStringList relayed, straight;
   } cases[] = {
-      {3, 2, 98, {"31", "417f", "32", "42"}, {}},
+      {3, 2, 98, {"31", "417f", "32", "42", "32", "42"}, {}},
       {8, 1, 104, {"417f", "32", "42"}, {"224/49", "224/50", "224/66"}},
-      {9, 1, 105, {"31", "417f", "32", "42"}, {}},
+      {9, 1, 105, {"31", "417f", "32", "42", "32", "42"}, {}},
   };
   for (const auto& [unit, zone, sensor, relayed, straight] : cases) {
     SCOPED_TRACE(unit);
