@@ -58,7 +58,7 @@ void FactoryDefaults::WaitForEnd() const {
 void FactoryDefaults::End(bool loaded) {
   const Address unit = std::exchange(controller_, {}).unit;
   call_.Stop();
-  command_ = {};
+  Withdraw(std::exchange(command_, {}));
   WaitForTransferDefaults_.SetEnabled(false);
   patience_.SetEnabled(false);
   ForgetOrvaBlocks(unit);

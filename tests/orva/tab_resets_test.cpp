@@ -144,6 +144,21 @@ TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
   EXPECT_EQ(Resets(1), 0);
 }
 
+TEST_F(OrvaResetsTest, DefaultsThatWaitedInVainForTheBusAreNotLoadedLater) {
+  Choose(Diagnostic, LoadDefaults);
+  const Frame load{1, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults, OwnAddress, {}};
+  for (int waited = 0; waited < 5000 && !IsWaiting(High, load); waited += 10) Elapse(10);
+  const auto talk = [this] { network->Say({2, GroupStatusRequest, StatusRequest::AskStatus, 130}); };
+  talk();
+  Timer master(300, talk);
+  master.SetEnabled(true);
+  Elapse(65'000);
+  EXPECT_TRUE(LastMessage().startsWith("Controller 1 has not confirmed"));
+  master.SetEnabled(false);
+  Elapse(20'000);
+  EXPECT_EQ(Commands(1), QStringList());
+}
+
 TEST_F(OrvaResetsTest, AUnitThatIsOfflineAtItsResetIsNamed) {
   const QString advice =
       " New parameters take effect only at a reset: use Reset Controller when contact is back.";
