@@ -145,6 +145,21 @@ TEST_P(ReplacedUnitTest, OfAnotherKindGetsNothingFromADialogThatWasOpenedBefore)
   }
 }
 
+TEST_F(OrvaTabTest, AControllerWithOtherOptionBoardsMayBeAnotherOneAndGetsItsOwnBytes) {
+  ConnectTo("1 TGx 5.21\n2 TGx 5.21");
+  OpenTabOn(1);
+  ClickTab("status");
+  ClickNode("Controller2");
+  network->Replace("1 TGx 5.21 no-economizer");
+  Held(1)[5][MaximumDamper.Byte()] = 44;
+  const Blocks own = Held(1);
+  ClickNode("Controller1");
+  Elapse(10'000);
+  EnterAgain();
+  Upload();
+  EXPECT_EQ(Held(1), own);
+}
+
 // Between two polls nobody misses a unit, and with several of them, that is minutes.
 TEST_F(OrvaTabTest, WhoeverHasTakenAnAddressUnnoticedGetsNothingThatWasMeantForTheOneBefore) {
   ConnectTo("1 TGx 5.21\n2 TGx 5.21\n3 TGx 5.21\n4 TGx 5.21\n5 TGx 5.21");

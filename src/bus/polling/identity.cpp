@@ -39,6 +39,13 @@ void ForgetReplaced(Address unit, qsizetype told) {
   AskAtOnce(unit);
 }
 
+// Nothing tells it from another one of its kind, so it is read anew.
+void NoteReturn(Address unit) {
+  if (!IsVersionKnown(unit)) return;
+  untold[unit].news = std::max(untold[unit].news, std::optional(Identified::Returned));
+  ForgetOrvaBlocks(unit);
+}
+
 }  // namespace
 
 bool IsIdentityKnown(Address unit) { return IsVersionKnown(unit) && !untold[unit].news; }
@@ -55,20 +62,20 @@ void NoteHeard(Address unit) {
   UnitStatusTable[unit][NoResponseRow] = 0;
   const qint64 now = Clock::Milliseconds(), silence = now - std::exchange(lastHeard[unit], now);
   if (!wasOffline || GetDeviceType(unit) == 0) return;
-  if (silence >= TimeToExchange && IsVersionKnown(unit)) {
-    untold[unit].news = std::max(untold[unit].news, std::optional(Identified::Returned));
-    ForgetOrvaBlocks(unit);
-  }
+  if (silence >= TimeToExchange) NoteReturn(unit);
   AskAnewWhoItIs(unit);
   AskAtOnce(unit);
 }
 
 void StoreReplyOf(Address unit, const QByteArray& reply) {
   const bool knownBefore = IsVersionKnown(unit);
-  // Option boards come and go, and the controller stays the same one.
-  if (reply.size() == DeviceTypeKnown &&
-      WithoutBoards(ByteAt(reply, 0)) == WithoutBoards(GetDeviceType(unit)))
-    UnitStatusTable[unit][DeviceTypeRow] = ByteAt(reply, 0);
+  // Option boards come and go while it is off, and the controller stays the same one.
+  const int type = ByteAt(reply, 0), typeBefore = GetDeviceType(unit);
+  if (reply.size() == DeviceTypeKnown && type != typeBefore &&
+      WithoutBoards(type) == WithoutBoards(typeBefore)) {
+    UnitStatusTable[unit][DeviceTypeRow] = type;
+    NoteReturn(unit);
+  }
   const QByteArray known = KnownIdentity(unit, reply.size());
   if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply.size());
   StoreStatusReply(unit, reply);
