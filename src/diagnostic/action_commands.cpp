@@ -73,8 +73,7 @@ void SwitchHibernation(Address unit, bool on) {
   const QString question = on ? "Are you sure you wish to put unit in Hibernation?"
                               : "Are you sure you wish to deactivate Hibernation on this unit?";
   if (!Confirms(question, "Hibernation")) return;
-  SendHibernateCommand(unit, on);
-  NoteHibernation(unit);
+  NoteHibernation(unit, on, SendHibernateCommand(unit, on));
 }
 
 void ResetAll(const QList<Address>& units, BusyState& busy, const MessageLine& say) {

@@ -75,7 +75,8 @@ OwnSettings& Begin(Address unit) {
 
 void NoteTestMode(Address unit, int mode, const Receipt& told) {
   OwnSettings& before = Begin(unit);
-  if (!before.isInTest) before.mode = GetSystemModeCode(unit);
+  const int now = GetSystemModeCode(unit);
+  if (!before.isInTest && !before.testModes.contains(now)) before.mode = now;
   if (!before.rhSetpoint) before.rhSetpoint = ToldRHSetpoint(unit);
   before.testModes.insert(mode);
   before.lastMode = told;
@@ -88,9 +89,12 @@ void NoteStatusInTest(Address unit) {
     before.isInTest = before.testModes.contains(GetSystemModeCode(unit));
 }
 
-void NoteHibernation(Address unit) {
-  own[unit].testModes.clear();
-  own[unit].isInTest = false;
+void NoteHibernation(Address unit, bool on, const Receipt& told) {
+  OwnSettings& before = own[unit];
+  if (on) before.mode = RemoteStandby;
+  before.testModes.remove(RemoteStandby);  // which is the user's now
+  before.lastMode = told;
+  before.isInTest = false;
 }
 
 void NoteGasValveForced(Address unit) { Begin(unit).gasValveForced = true; }

@@ -10,7 +10,7 @@
 // mode that it takes meanwhile stays: from the user, from its master or after a power cut.
 void NoteTestMode(Address unit, int mode, const Receipt& told);
 void NoteStatusInTest(Address unit);
-void NoteHibernation(Address unit);  // on or off, by the user
+void NoteHibernation(Address unit, bool on, const Receipt& told);  // by the user
 void NoteGasValveForced(Address unit);
 
 std::optional<int> OwnRHSetpoint(Address unit);    // the byte; nothing where the unit doesn't tell it

@@ -384,6 +384,25 @@ TEST_F(GivingBack, AModeThatTheUserOrTheMasterGaveDuringTheTestStays) {
   EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test"), QStringList());
 }
 
+TEST_F(GivingBack, HibernationOutlastsALostCommandAndTheOtherTest) {
+  for (const bool lost : {true, false}) {
+    SCOPED_TRACE(lost);
+    OpenTest(2);
+    ChooseThermostatTest();
+    if (lost) network->Unplug(2);
+    SwitchHibernation(2, true);
+    if (!lost) Choose(Diagnostic, "mnuTest(1)");
+    Elapse(lost ? 1000 : 12'000);
+    network->Plug(2);
+    ClickTab("status");
+    Elapse(30'000);
+    EXPECT_EQ(ModeOf(2), RemoteStandby);
+    window.Get()->Unload();
+    Unit(2).Answer({GroupSystemMode, ZoneSensor, {}});
+    Elapse(20'000);
+  }
+}
+
 // No status has shown the unit in its test by then.
 TEST_F(GivingBack, AModeThatIsGivenAsTheTestBeginsStaysToo) {
   OpenTest(1);
