@@ -101,7 +101,7 @@ TEST_F(Balancing, NormalSendsTheInputsFromBeforeAlsoInALaterWindow) {
   ChooseTab(2);  // the status is still the forced one
   Elapse(15'000);
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), (QStringList{"01/2e 41", before, before}));
+  EXPECT_EQ(Told(3), (QStringList{"01/2e 41"} + QStringList(4, before)));
 
   UnitStatusTable[3][4] = 0x43;
   emit OnBus().StatusArrived(3);
@@ -125,7 +125,7 @@ TEST_F(Balancing, AReplacedUnitKeepsItsOwnInputs) {
   EXPECT_EQ(Told(3).last(), own);
   ChangeTo(Minimum, 30'000);
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), (QStringList{"01/2e 41", own, "01/2e 41", own}));
+  EXPECT_EQ(Told(3), (QStringList{"01/2e 41", own, own, "01/2e 41", own, own}));
 }
 
 TEST_F(Balancing, AUnitThatWasSilentForAWhileGetsItsInputsBack) {
@@ -153,6 +153,19 @@ TEST_F(Balancing, AUnitThatMissedNormalStillGetsItsInputsBack) {
   EXPECT_EQ(Told(3).last(), before);
 }
 
+// It doesn't tell that it has missed its inputs.
+TEST_F(Balancing, OneLostFrameOfNormalLeavesTheUnitNotForced) {
+  OpenWithOtherInputs();
+  ChangeTo(Maximum, 30'000);
+  network->Unplug(3);
+  Clock::After(600, [this] { network->Plug(3); });
+  ChangeTo(Normal, 30'000);
+  RooftopUnit& unit = *network->At<RooftopUnit>(3);
+  unit.status.Set(IsSmokeAlarmOn, true);  // which a forced unit doesn't tell
+  unit.Answer({GroupStatusRequest, StatusRequest::AskStatus, {}});
+  EXPECT_TRUE(unit.status.Is(IsSmokeAlarmOn));
+}
+
 // The watched zone misses Normal twice, and answers.
 TEST_F(Balancing, NormalGoesAgainWhenTheAnswerStillTellsMaximum) {
   const QString before = OpenWithOtherInputs();
@@ -166,7 +179,7 @@ TEST_F(Balancing, NormalGoesAgainWhenTheAnswerStillTellsMaximum) {
   EXPECT_EQ(Box(4), "Normal");
   EXPECT_EQ(Sensor(3, 98).status.At(GetZoneModeCode.byte), 1);
   EXPECT_EQ(Told(96), QStringList(4, "08/01"));
-  EXPECT_EQ(Told(3), QStringList(2, before));
+  EXPECT_EQ(Told(3), QStringList(4, before));
 }
 
 TEST_F(Balancing, ThroughTheUnitItGoesAgainWithTheNewestTestModesOfTheZoneLink) {
@@ -388,7 +401,7 @@ TEST_F(Balancing, ANewStartGoesOnWithWhatWasKept) {
   OpenTab();
   EXPECT_EQ(Box(4), "Maximum");
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+  EXPECT_EQ(Told(3), QStringList(2, "01/2e c2"));
   Elapse(30'000);
   EXPECT_EQ(Kept() + '|' + Kept("Plant3"), "12:1:64|3:1:0");
   EXPECT_EQ(dialogs.AskedTexts(), QStringList());
@@ -405,7 +418,7 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   Elapse(20'000);
   EXPECT_EQ(Box(4), "Maximum") << "its zones may still be";
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), QStringList("01/2e 01"));
+  EXPECT_EQ(Told(3), QStringList(2, "01/2e 01"));
 }
 
 TEST_F(Balancing, WhatWasKeptCountsWhileTheUnitStillRunsAsForced) {
@@ -435,7 +448,7 @@ TEST_F(Balancing, WhatWasKeptCountsWhileTheUnitStillRunsAsForced) {
     ASSERT_TRUE(WaitUntil([this] { return Get("fraZLAirBalancing").isVisible(); }, 20'000));
     EXPECT_EQ(Box(4), each.shown);
     ChangeTo(Normal, 40'000);
-    EXPECT_EQ(Told(unit++), QStringList(each.told));
+    EXPECT_EQ(Told(unit++), QStringList(2, each.told));
     EXPECT_EQ(Kept(), "");
     CloseSetup();
   }
@@ -452,7 +465,7 @@ TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteStaysOutOfAnotherThatGetsAName) {
   Elapse(5000);
   EXPECT_EQ(Box(4), "Normal");
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), QStringList("01/2e 41"));
+  EXPECT_EQ(Told(3), QStringList(2, "01/2e 41"));
 }
 
 TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteOutlastsAVisitToAnother) {
@@ -475,7 +488,7 @@ TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
   OpenTab();
   EXPECT_EQ(Box(4), "Maximum");
   ChangeTo(Normal);
-  EXPECT_EQ(Told(3), QStringList("01/2e c2"));
+  EXPECT_EQ(Told(3), QStringList(2, "01/2e c2"));
   EXPECT_EQ(Kept("NetworkFromLastPoll"), "");
   ChangeTo(Minimum, 0);
   const QString kept = Kept("NetworkFromLastPoll");

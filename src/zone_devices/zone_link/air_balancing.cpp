@@ -102,11 +102,11 @@ QList<AirBalancing::Step> AirBalancing::Sequence() const {
              {StateQuestion(), TimeForState}};
   } else {
     const QByteArray inputs(1, static_cast<char>(InputsFor(link_.unit, wanted_)));
+    const Frame unit{link_.unit, GroupUnitTest, UnitTest::SetThermostatInputs, OwnAddress, inputs};
     const Frame zones{AllZones, GroupSystemMode, ZoneModes[static_cast<int>(wanted_)]};
-    const int times = wanted_ == DamperMode::Normal ? 2 : 1;  // each zone can miss it, and only one is asked
-    steps = {
-        {{link_.unit, GroupUnitTest, UnitTest::SetThermostatInputs, OwnAddress, inputs}, TimeForCommand}};
-    steps << QList<Step>(times, {zones, TimeForZones / times});
+    const int times = wanted_ == DamperMode::Normal ? 2 : 1;  // each can miss it, and only one zone is asked
+    steps = QList<Step>(times, {unit, TimeForCommand / times}) +
+            QList<Step>(times, {zones, TimeForZones / times});
   }
   if (zoneSlot_) steps << Step{StatusQuestion(Zone(*zoneSlot_)), TimeForStatus};
   return steps;
