@@ -118,6 +118,7 @@ bool BeginTest(const TestedDevice& device) {
   const bool isNew = !IsTested(device.question);
   Test& test = Note(device);
   if (isNew) test = {device};
+  test.question = device.question;  // which a version that was told late has changed
   test.timesTold = 0;
   return isNew;
 }

@@ -220,3 +220,14 @@ TEST_F(TestTab, AControllerIsTestedAlsoBeforeItHasToldItsVersion) {
     window.Get()->Unload();
   }
 }
+
+TEST_F(TestTab, OneThatTellsItsVersionInItsTestIsBelievedAfterIt) {
+  ConnectTo("1 TGx 5.21 ignores=192");
+  OpenTest(1);
+  Unit(1).ignoredQuestions = {};
+  Elapse(60'000);
+  ChooseThermostatTest();
+  ClickTab("status");
+  Elapse(60'000);
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList());
+}
