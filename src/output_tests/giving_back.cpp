@@ -54,8 +54,10 @@ QString StillInTest(const QStringList& names, const QString& advice) {
 // it isn't told for ever.
 bool IsOver(Test& test) {
   const std::optional<bool> isBack = test.hasItBack();
-  const bool hadTime = TellsOf(Clock::Milliseconds(), test.told, isBack ? TimeToChangeMode : TimeToAnswer);
-  if (isBack.value_or(!hadTime || test.timesTold == MostTimes)) return true;
+  const auto isLaterThan = [&](int time) { return TellsOf(Clock::Milliseconds(), test.told, time); };
+  // A device that can't tell, and answers late, may have been away when it was told.
+  if (isBack.value_or(!isLaterThan(TimeToAnswer) || test.timesTold == MostTimes)) return true;
+  const bool hadTime = !isBack || isLaterThan(TimeToChangeMode);
   const bool someoneElseMayBeThere = test.controller && !HasSaidWhoItIs(test.controller);
   if (!hadTime || someoneElseMayBeThere) return false;
   if (test.timesTold < MostTimes) return GiveBack(test), false;
