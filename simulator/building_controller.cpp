@@ -3,6 +3,7 @@
 #include "core/bc_accessors.h"
 #include "core/byte_tables.h"
 #include "core/device_types.h"
+#include "platform/clock.h"
 #include "simulator/day.h"
 #include "simulator/parameter_defaults.h"
 #include "simulator/room.h"
@@ -35,9 +36,13 @@ void BuildingController::CatchUp() {
   status.Put(GetBCTemperatureInput2.byte, DegreesAsByte(38));  // a cold store
   status.Put(GetBCTemperatureInput3.byte, DegreesAsByte(-4));
   status.Put(GetBCTemperatureInput4.byte, DegreesAsByte(71));
-  // Light outside while it is dark, inside while the building is open, and what a test forces.
+  // Light outside while it is dark, inside while the building is open, and what a test or a program forces.
   const int wanted = (dark ? 0x03 : 0) | (open ? 0x1C : 0);
-  const int forcedOn = status.At(GetBCStatusByte40.byte), forcedOff = status.At(GetBCStatusByte41.byte);
+  const int byProgram = description_.Has("own-overrides") ? 1 << Clock::Milliseconds() / 10'000 % 4 : 0;
+  const int forcedOn = ByteAt(overrides_, 1) | byProgram, forcedOff = ByteAt(overrides_, 2);
+  status.Set(GetBCStatusByte39, ByteAt(overrides_, 0));
+  status.Set(GetBCStatusByte40, forcedOn);
+  status.Set(GetBCStatusByte41, forcedOff);
   for (int i = 0; i < 8; ++i) status.Set(Outputs[i], ((wanted | forcedOn) & ~forcedOff) >> i & 1);
 }
 
@@ -47,9 +52,8 @@ std::optional<Message> BuildingController::AnswerBlock(int number) {
 
 std::optional<Message> BuildingController::AnswerMore(const Message& message) {
   if (message.group == GroupBCTest && message.command == TestOutputs) {
-    status.Set(GetBCStatusByte39, ByteAt(message.data, 0));
-    status.Set(GetBCStatusByte40, ByteAt(message.data, 1));
-    status.Set(GetBCStatusByte41, ByteAt(message.data, 2));
+    Overwrite(overrides_, message.data);
+    CatchUp();
   }
   return {};
 }

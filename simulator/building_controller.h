@@ -11,4 +11,7 @@ class BuildingController : public Controller {
   void CatchUp() override;
   std::optional<Message> AnswerBlock(int number) override;
   std::optional<Message> AnswerMore(const Message& message) override;
+
+ private:
+  QByteArray overrides_ = QByteArray(3, '\0');  // a byte of its own, the outputs forced on, those forced off
 };

@@ -4,6 +4,7 @@
 
 BusMaster::BusMaster(Address address, std::function<void(const Frame&)> say)
     : address_(address), say_(std::move(say)), announcements_(FirstAfter, [this] {
+        asksBefore();
         say_({AnnouncementReceiver, GroupBusControl, BusControl::AskIdentity, address_, {}});
         announcements_.SetInterval(NextPeriod());
       }) {}

@@ -15,6 +15,8 @@ class BusMaster {
   void Hear(const Frame& frame);
   void AnnounceSoon();  // whoever held the bus has stopped, because this master talked
 
+  std::function<void()> asksBefore = [] {};  // each announcement
+
  private:
   static constexpr int FirstAfter = 1000, SoonAfter = 100;
 

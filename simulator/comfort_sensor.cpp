@@ -72,7 +72,8 @@ std::optional<Message> ComfortSensor::Answer(const Message& message) {
   if (message.group == GroupSystemMode) SetMode(message.command);
   if (message.group != GroupZoneDevice) return {};
   if (message.command == ZoneDevice::AskStatus)
-    return Message{GroupZoneDevice, ZoneDevice::Status, status.Bytes()};
+    return tellsStatus ? std::optional(Message{GroupZoneDevice, ZoneDevice::Status, status.Bytes()})
+                       : std::nullopt;
   if (message.command == ZoneDevice::AskParameters)
     return Message{GroupZoneDevice, ZoneDevice::Parameters, parameters};
   if (message.command == ZoneDevice::AskRegister) return AnswerCO2Sensor();

@@ -17,6 +17,7 @@ class ComfortSensor : public Device {
   ReportedBytes status{24};
   QByteArray parameters;
   bool dead = false;
+  bool tellsStatus = true;
 
   void CatchUp();
   bool IsForced() const { return testedDamper_ || testedBox_; }

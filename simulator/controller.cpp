@@ -1,6 +1,7 @@
 #include "simulator/controller.h"
 
 #include "bus/line/frame.h"
+#include "core/device_types.h"
 #include "core/unit_tables.h"
 #include "platform/clock.h"
 
@@ -8,7 +9,7 @@ namespace {
 
 constexpr int StartTime = 6000, DefaultsTime = 3000;
 constexpr int PastAlarms[] = {1, 10, 5, 3, 10, 1, 9, 7, 11};  // every kind of controller has these
-constexpr int BlockSize = 27;  // parameters; in an answer one more byte says that the block is there
+constexpr int BlockSize = 27;  // parameters; behind them, 1 says that the block is filled
 
 struct StatusAnswer {
   int question;
@@ -48,11 +49,14 @@ std::optional<Message> Refusal(int answer, int number, bool factory = false) {
 }  // namespace
 
 Controller::Controller(const DeviceDescription& description, int type)
-    : address_(description.address), version_(description.version), type_(type) {
+    : address_(description.address), version_(description.version), type_(type), description_(description) {
   for (int past = 0; past < address_ * 37 % 120; ++past) alarms.Add(PastAlarms[past % std::size(PastAlarms)]);
   RaiseAlarm(description.Number("alarm", 0));
   for (const int number : description.Numbers("refuses")) refusedWrites[number] = OrvaBlock::ReadWriteError;
+  for (const int number : description.Numbers("not-ready")) refusedWrites[number] = OrvaBlock::NotReady;
   for (const int number : description.Numbers("withholds")) refusedReads[number] = NoAnswer;
+  for (const int number : description.Numbers("lacks"))
+    refusedReads[number] = refusedWrites[number] = OrvaBlock::BlockNotFound;
   ignoredQuestions = description.Numbers("ignores");
 }
 
@@ -62,11 +66,17 @@ void Controller::RaiseAlarm(int code) {
   status.Set(GetAlarmPointer, alarms.Pointer());
 }
 
+// It looks for its boards only once it runs.
+int Controller::TypeNow() const {
+  const int search = 1000 * description_.Number("late-boards", 0);
+  return Clock::Milliseconds() < startedAt_ + search ? WithoutBoards(type_) : type_;
+}
+
 std::optional<Message> Controller::Answer(const Message& message) {
   CatchUp();
   if (Clock::Milliseconds() < startedAt_) return {};
   if (message.group == GroupBusControl && message.command == BusControl::AskIdentity)
-    return Message{GroupStatusReply, type_, {}};
+    return Message{GroupStatusReply, TypeNow(), {}};
   if (message.group == GroupOrvaBlock) return AnswerOrvaBlock(message);
   if (message.group == GroupUnitCommand && message.command == UnitCommand::Reset) {
     Restart();
@@ -82,8 +92,12 @@ std::optional<Message> Controller::Answer(const Message& message) {
       RaiseAlarm(0);
       return Message{GroupStatusRequest, StatusRequest::AlarmsCleared, {}};
     }
-    for (const StatusAnswer& row : StatusAnswers)
-      if (row.question == message.command) return Message{GroupStatusRequest, row.answer, row.data(*this)};
+    for (const StatusAnswer& row : StatusAnswers) {
+      if (row.question != message.command) continue;
+      const bool isStatus = row.answer == StatusRequest::Status || row.answer == StatusRequest::ShortStatus;
+      if (isStatus && description_.Has("plain-status")) return Message{GroupStatusReply, 0, row.data(*this)};
+      return Message{GroupStatusRequest, row.answer, row.data(*this)};
+    }
   }
   return AnswerMore(message);
 }
@@ -119,8 +133,12 @@ std::optional<Message> Controller::StoreBlock(const Message& message) {
   return {};
 }
 
+// A block that isn't filled yet is read as zeros, also where its sum should stand.
 Message Controller::Block(int command, int number, int code) const {
   // Newer software answers in a group of its own.
   const int group = IsFrom("6.00") ? GroupOrvaBlock2 : GroupOrvaBlock;
-  return {group, command, QByteArray(1, static_cast<char>(code)) + blocks[number]};
+  const bool isFilled = !blocks[number].endsWith('\0');
+  const QByteArray block =
+      isFilled ? WithSum(blocks[number].left(BlockSize)) : QByteArray(blocks[number].size(), '\0');
+  return {group, command, QByteArray(1, static_cast<char>(code)) + block};
 }

@@ -44,8 +44,10 @@ class Controller : public Device {
   const Address address_;
   const QString version_;
   const int type_;
+  const DeviceDescription description_;
 
  private:
+  int TypeNow() const;
   std::optional<Message> AnswerOrvaBlock(const Message& message);
   std::optional<Message> StoreBlock(const Message& message);
 

@@ -18,10 +18,12 @@ inline void Overwrite(QByteArray& bytes, const QByteArray& data) {
   bytes.replace(0, data.size(), data.left(bytes.size()));
 }
 
-// Whoever writes parameters puts their sum, and 1 more, behind them.
+// Behind parameters stands their sum, and 1 more: when they are written, and in a block that is read.
+inline QByteArray WithSum(const QByteArray& parameters) {
+  return parameters + static_cast<char>(CalcChecksum(parameters) + 1);
+}
 inline bool ParametersAreSound(const QByteArray& written) {
-  return written.size() > 1 &&
-         static_cast<quint8>(written.back()) == static_cast<quint8>(CalcChecksum(written.chopped(1)) + 1);
+  return written.size() > 1 && written == WithSum(written.chopped(1));
 }
 
 class Device {

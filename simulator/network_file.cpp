@@ -29,6 +29,21 @@ const char* const Options[] = {
     "relay",           // a unit that only passes questions on to its zone link
     "zones",           // the zones of its zone link, such as 1-8,12
     "dead-sensors",    // its sensors are listed, but say nothing
+    // How a device differs from the others. All of this is plausible, and none of it is a fault.
+    "lacks",           // the parameter blocks that it doesn't have
+    "not-ready",       // those whose writing it answers with "not ready"
+    "blank",           // the questions of the test group that it answers with zeros, such as 9,56
+    "late-boards",     // for so many seconds after its start, its type names no option board
+    "slow-mode",       // it changes its mode only so many seconds after it was told
+    "plain-status",    // says its status in the group of types and versions
+    "obeys-in-test",   // takes RH set point and gas valve only in the test modes
+    "coarse-rh",       // rounds the RH set point that it is told
+    "unacknowledged",  // doesn't say that it has taken the gas valve's setting
+    "own-overrides",   // a building controller that shows what its program overrides, as a test does
+    "silent-sensors",  // its sensors tell their parameters, but no status
+    "no-clock",        // its zone link has no set points of a time clock
+    "long-state",      // its zone link tells a byte more of its state
+    "short-polls",     // a master that asks all units for the short status
 };
 
 QString LineError(const QStringList& parts) {

@@ -4,6 +4,7 @@
 
 #include "core/byte_tables.h"
 #include "core/device_types.h"
+#include "platform/clock.h"
 #include "simulator/parameter_defaults.h"
 #include "simulator/unit_rows.h"
 
@@ -116,6 +117,7 @@ RooftopUnit::RooftopUnit(const DeviceDescription& description)
 }
 
 void RooftopUnit::CatchUp() {
+  if (nextMode_ && Clock::Milliseconds() >= modeChangesAt_) SetMode(*std::exchange(nextMode_, {}));
   time_.CatchUp([this](double seconds, double hour) { plant_.Pass(seconds, hour); });
   if (balancing_) status.Put(IsOccupied.byte, BalancingInputs);
   boards.Measure(status.Is(IsBlowerOn));
@@ -128,6 +130,7 @@ void RooftopUnit::Restart() {
   status.Set(IsEconOverride, false);
   status.Put(GetRHSetpoint.byte, ownRHSetpoint_);
   testedAir_.fill('\0');
+  nextMode_.reset();
   SetMode(homeMode_);
 }
 
@@ -136,6 +139,18 @@ void RooftopUnit::SetMode(int mode) {
   if (mode == RemoteTest || mode == RemoteDemand || mode == RemoteStandby) plant_.SwitchAllOff();
   boards.EndTest();
   plant_.HoldInputs(mode == RemoteDemand && mode != homeMode_);
+}
+
+// Whoever says it again makes it begin anew.
+void RooftopUnit::TakeMode(int mode) {
+  nextMode_ = mode;
+  modeChangesAt_ = Clock::Milliseconds() + 1000 * description_.Number("slow-mode", 0);
+  CatchUp();
+}
+
+bool RooftopUnit::IsInTest() const {
+  const int mode = status.At(GetSystemModeCode.byte);
+  return mode == RemoteTest || mode == RemoteDemand;
 }
 
 std::optional<Message> RooftopUnit::AnswerBlock(int number) {
@@ -162,13 +177,21 @@ const RooftopUnit::Reply RooftopUnit::Replies[] = {
 };
 
 std::optional<Message> RooftopUnit::AnswerMore(const Message& message) {
-  for (const Reply& row : Replies)
-    if (row.group == message.group && row.question == message.command)
-      return Message{row.answerGroup, row.answer, (this->*row.data)()};
+  for (const Reply& row : Replies) {
+    if (row.group != message.group || row.question != message.command) continue;
+    QByteArray data = (this->*row.data)();
+    if (row.group == GroupUnitTest && description_.Numbers("blank").contains(row.question)) data.fill('\0');
+    return Message{row.answerGroup, row.answer, data};
+  }
   if (message.group == GroupNetworkService && message.command == NetworkService::CmdForward)
     return Forward(message.data);
+  const bool isOnlyForTest = message.group == GroupUnitTest &&
+                             (message.command == SetRHSetpoint || message.command == UnitTest::TestMGV);
+  if (isOnlyForTest && !IsInTest() && description_.Has("obeys-in-test")) return {};
   Obey(message);
-  return boards.Answer(message);
+  const std::optional<Message> answer = boards.Answer(message);
+  const bool acknowledges = answer && answer->command == UnitTest::MGVTestAccepted;
+  return acknowledges && description_.Has("unacknowledged") ? std::nullopt : answer;
 }
 
 // The inner frame's receiver, group, command and data go to the zone device; its answer comes back likewise.
@@ -184,16 +207,17 @@ std::optional<Message> RooftopUnit::Forward(const QByteArray& relayed) {
 
 void RooftopUnit::Obey(const Message& message) {
   const int value = ByteAt(message.data, 0);
-  if (message.group == GroupSystemMode) SetMode(message.command);
+  if (message.group == GroupSystemMode) TakeMode(message.command);
   if (message.group == GroupUnitCommand) {
-    if (message.command == UnitCommand::Hibernate) SetMode(RemoteStandby);
-    if (message.command == UnitCommand::EndHibernation) SetMode(homeMode_);
+    if (message.command == UnitCommand::Hibernate) TakeMode(RemoteStandby);
+    if (message.command == UnitCommand::EndHibernation) TakeMode(homeMode_);
     if (message.command == UnitCommand::ClearDelays) plant_.ClearDelays();
   }
   if (message.group == GroupUnitTest) {
     if (message.command == PlayThermostat)
       plant_.HoldInputs(status.At(GetSystemModeCode.byte) == RemoteDemand);
-    if (message.command == SetRHSetpoint) status.Put(GetRHSetpoint.byte, value);
+    if (message.command == SetRHSetpoint)
+      status.Put(GetRHSetpoint.byte, description_.Has("coarse-rh") ? value & ~3 : value);
     if (message.command == UnitTest::SetThermostatInputs) balancing_ = value == BalancingInputs;
     if (message.command == SetMinimumDamper) status.Set(GetEconMinDamperSetting, value > 100 ? 15 : value);
     if (message.command == SetAirSetpoints) {

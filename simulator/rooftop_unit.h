@@ -30,6 +30,8 @@ class RooftopUnit : public Controller {
   static const Reply Replies[];
 
   void SetMode(int mode);
+  void TakeMode(int mode);  // at once, or in a while
+  bool IsInTest() const;
   void Obey(const Message& message);
   std::optional<Message> Forward(const QByteArray& relayed);
 
@@ -44,5 +46,7 @@ class RooftopUnit : public Controller {
   const int ownRHSetpoint_ = status.At(GetRHSetpoint.byte);
   PassedTime time_;
   bool balancing_ = false;
+  std::optional<int> nextMode_;
+  qint64 modeChangesAt_ = 0;
   QByteArray testedAir_ = QByteArray(2, '\0');  // set points of the discharge air: heating, cooling
 };

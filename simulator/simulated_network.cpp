@@ -46,7 +46,8 @@ void SimulatedNetwork::Add(const DeviceDescription& description) {
     device = std::make_shared<ComfortSensor>(address, description.version, false);
   } else if (kind == "Master") {
     master_ = std::make_unique<BusMaster>(address, [this](const Frame& frame) { Say(frame); });
-    device = std::make_shared<ZoneLink>(description.version);
+    if (description.Has("short-polls")) master_->asksBefore = [this, address] { AskForMaster(address); };
+    device = std::make_shared<ZoneLink>(description);
   } else {
     error_ = "Unknown kind of device: " + kind;
   }
@@ -58,6 +59,7 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
   const auto sensor = [&](Address address, bool runsZoning) {
     const auto made = std::make_shared<ComfortSensor>(address, "1.05", runsZoning);
     made->dead = description.Has("dead-sensors");
+    made->tellsStatus = !description.Has("silent-sensors");
     unit.zoneDevices[address] = made;
     return made;
   };
@@ -69,7 +71,7 @@ void SimulatedNetwork::AddZoneDevices(const DeviceDescription& description) {
     devices_[ownSensor] = sensor(ownSensor, false);
   }
   if (description.Has("zones") || description.Has("relayed-sensor") || description.Has("relay")) {
-    const auto zoneLink = std::make_shared<ZoneLink>("1.02");
+    const auto zoneLink = std::make_shared<ZoneLink>(description);
     zoneLink->units = {description.address};
     unit.zoneDevices[NetworkController] = zoneLink;
     for (const int zone : description.Numbers("zones")) {
@@ -172,3 +174,15 @@ void SimulatedNetwork::Take(const Frame& frame) {
 }
 
 void SimulatedNetwork::Say(const Frame& frame) { emit Said(frame.Bytes()); }
+
+// One unit each time. The tool hears both the question and the answer.
+void SimulatedNetwork::AskForMaster(Address master) {
+  do {
+    polledForMaster_ = polledForMaster_ == LastUnit ? FirstUnit : polledForMaster_ + 1;
+  } while (!At<Controller>(polledForMaster_));
+  const Frame question{polledForMaster_, GroupStatusRequest, StatusRequest::AskShortStatus, master};
+  Say(question);
+  if (unplugged_.contains(question.receiver)) return;
+  if (const auto answer = At<Controller>(question.receiver)->Answer({question.group, question.command, {}}))
+    Say({master, answer->group, answer->command, question.receiver, answer->data});
+}

@@ -63,9 +63,11 @@ class SimulatedNetwork : public QObject {
   void AddZoneDevices(const DeviceDescription& unit);
   void ConnectController();
   void Take(const Frame& frame);
+  void AskForMaster(Address master);
 
   std::map<Address, std::shared_ptr<Device>> devices_;
   std::unique_ptr<BusMaster> master_;
+  Address polledForMaster_ = LastUnit;
   QSet<Address> unplugged_;
   QMap<Address, int> leaving_;  // seconds after the tool has come
   FrameParser parser_;

@@ -20,12 +20,14 @@ QByteArray ShortVersion(const QString& version) { return QString(version).remove
 
 }  // namespace
 
-ZoneLink::ZoneLink(const QString& version)
+// Behind a unit, the unit's line describes it.
+ZoneLink::ZoneLink(const DeviceDescription& description)
     : parameters(QByteArray(UnitsInBlock, 1) +
                  FromBytes(SettingsBehindWeights, sizeof(SettingsBehindWeights))),
-      clockParameters(FromBytes(ClockSetpoints, sizeof(ClockSetpoints)).repeated(UnitsInBlock)),
-      version_(version),
-      state_(11, '\0') {
+      clockParameters(FromBytes(ClockSetpoints, sizeof(ClockSetpoints))
+                          .repeated(description.Has("no-clock") ? 0 : UnitsInBlock)),
+      version_(description.kind == "Master" ? description.version : "1.02"),
+      state_(description.Has("long-state") ? 12 : 11, '\0') {
   state_[10] = 1;  // the second input purges, the first one is the time clock's
 }
 
@@ -47,6 +49,7 @@ std::optional<Message> ZoneLink::Answer(const Message& message) {
     case NetworkService::AskZoneLink:
       return reply(NetworkService::ZoneLink, parameters);
     case NetworkService::AskZoneLinkClock:
+      if (clockParameters.isEmpty()) break;
       return reply(NetworkService::ZoneLinkClock, clockParameters);
     case NetworkService::AskZoneLinkData:
       return reply(NetworkService::ZoneLinkData, state_);

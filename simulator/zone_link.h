@@ -6,10 +6,11 @@
 #include <memory>
 
 #include "simulator/comfort_sensor.h"
+#include "simulator/network_file.h"
 
 class ZoneLink : public Device {
  public:
-  explicit ZoneLink(const QString& version);
+  explicit ZoneLink(const DeviceDescription& description);
 
   std::optional<Message> Answer(const Message& message) override;
 

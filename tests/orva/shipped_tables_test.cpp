@@ -70,7 +70,7 @@ TEST_F(ShippedTablesTest, TheDefaultsOfZoneDevicesAreThoseThatTheyComeWith) {
       EXPECT_EQ(OrvaRaw(row, {}, row.DefaultValue), ByteAt(bytes, byte)) << qPrintable(row.ParamName);
     }
   };
-  const ZoneLink link("1.00");
+  const ZoneLink link(DeviceDescription{});
   expectDefaults(OrvaDevice::ZoneLink, ZoneLinkBlock, link.parameters);
   expectDefaults(OrvaDevice::ZoneLink, TimeClockBlock, link.clockParameters);
   expectDefaults(OrvaDevice::Sensor, SensorBlock,
