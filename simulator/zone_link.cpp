@@ -47,6 +47,7 @@ std::optional<Message> ZoneLink::Answer(const Message& message) {
     case NetworkService::AskZoneStatus:
       return reply(NetworkService::ZoneStatus, data.left(1) + ZoneStatus(ByteAt(data, 0)));
     case NetworkService::AskZoneLink:
+      if (parameters.isEmpty()) break;
       return reply(NetworkService::ZoneLink, parameters);
     case NetworkService::AskZoneLinkClock:
       if (clockParameters.isEmpty()) break;

@@ -19,6 +19,7 @@ namespace {
 const QString FileDialogTitle = "Open BC Configurations File";
 
 QString UploadFailureText(const UploadResult& result) {
+  if (result.targets.first().IsServed()) return result.RefusalText() + AfterRefusal;
   QString text = "Upload BC Configuration failed.\n" + result.FailureText();
   if (result.targets.first().failure == UploadResult::Replaced) {
     text += "\nClose this window and open it again to read what that device holds.";
@@ -102,9 +103,9 @@ void BCSetupWindow::BeginUpload() {
 }
 
 void BCSetupWindow::EndUpload(const UploadResult& result) {
-  ConfigUploaded_ = result.Succeeded();
+  ConfigUploaded_ = result.targets.first().IsServed();
   unsetCursor();
-  if (ConfigUploaded_) {
+  if (result.Succeeded()) {
     NoteBCHolds(controller_, uploaded_);
     PostMessageBox("Upload BC Configuration completed.", BCMessageTitle);
   } else {

@@ -1,6 +1,14 @@
 #include "core/orva_blocks.h"
 
+#include <numeric>
+
 namespace {
+
+// What hasn't been filled yet comes as zeros, and they would be written back. The last byte alone doesn't
+// tell: it is the sum of the others and 1, which can be 0 too.
+bool IsFilled(const OrvaBytes& block) {
+  return block[ParametersInBlock] != 0 || std::accumulate(block.begin(), block.end(), 1) % 256 == 0;
+}
 
 StoredParameters Stored(const QByteArray& parameters) {
   StoredParameters stored;
@@ -12,7 +20,7 @@ StoredParameters Stored(const QByteArray& parameters) {
 }  // namespace
 
 bool HasOrvaBlock(Address unit, OrvaSlot slot) {
-  return OrvaBlockReceived[unit][slot] && OrvaDeviceBlock[unit][slot][ParametersInBlock] != 0;
+  return OrvaBlockReceived[unit][slot] && IsFilled(OrvaDeviceBlock[unit][slot]);
 }
 
 std::optional<int> ReceivedParameter(Address unit, OrvaNumber number) {

@@ -8,7 +8,7 @@
 #include "core/shared_state.h"
 #include "core/told_by_units.h"
 
-// Bytes 0 to 26 are the parameters .01 to .27; byte 27 is not 0 when the block is there.
+// Bytes 0 to 26 are the parameters .01 to .27; byte 27 is their sum and 1.
 inline constexpr int ParametersInBlock = 27;
 using OrvaBytes = Bytes<ParametersInBlock + 1>;
 

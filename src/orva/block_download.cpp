@@ -3,10 +3,11 @@
 #include "bus/bus_events.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
+#include "core/unit_tables.h"
 
 namespace {
 
-constexpr int RepeatsForNotReady = 6;  // a minute of silence; then it is dead
+constexpr int MostRepeats = 6;  // a minute
 
 Frame QuestionFor(const OrvaDevice& device, int block) {
   if (device.IsController()) return BlockQuestion(device.unit, block);
@@ -23,33 +24,41 @@ BlockDownload::BlockDownload()
         Stop();
         emit Ended();
       }) {
-  connect(&download_, &Download::Answered, this, [this] { repeats_ = 0; });
+  connect(&download_, &Download::Answered, this, [this] { isNotReady_ = false; });
   connect(&download_, &Download::Finished, this, [this] { end_.Restart(); });
   connect(&download_, &Download::TimedOut, this, &BlockDownload::OnTimedOut);
-  connect(&OnBus(), &BusEvents::BlocksNotReady, this, [this](Address unit) {
-    if (unit == device_.unit && download_.IsRunning()) repeats_ = RepeatsForNotReady;
-  });
+  connect(&download_, &Download::Refused, this, &BlockDownload::GoOnWithout);
+  connect(&OnBus(), &BusEvents::BlocksNotReady, this,
+          [this](Address unit) { isNotReady_ |= unit == device_.unit && download_.IsRunning(); });
 }
 
 void BlockDownload::Start(const OrvaDevice& device) {
   Stop();
   device_ = device;
+  repeats_ = MostRepeats;
+  AskForAll();
+}
+
+void BlockDownload::AskForAll() {
   QList<Frame> questions;
-  for (const int block : device.Blocks()) questions.append(QuestionFor(device, block));
+  for (const int block : device_.Blocks()) questions.append(QuestionFor(device_, block));
   download_.Start(questions);
 }
 
 void BlockDownload::Stop() {
   download_.Stop();
   end_.SetEnabled(false);
-  repeats_ = 0;
+  isNotReady_ = false;
 }
 
 // A controller that isn't ready is changing its parameters, so those that came before are asked for again
 // too.
 void BlockDownload::OnTimedOut() {
-  if (!repeats_) return end_.Restart();
-  const int left = repeats_ - 1;
-  Start(device_);
-  repeats_ = left;
+  if (isNotReady_ && repeats_-- > 0) return AskForAll();
+  HasFallenSilent(device_.unit) ? end_.Restart() : GoOnWithout();
+}
+
+void BlockDownload::GoOnWithout() {
+  download_.Skip();
+  if (!download_.IsRunning()) end_.Restart();
 }

@@ -1,4 +1,4 @@
-// Reads all parameter blocks of a device into the tables of core/.
+// Reads all parameter blocks of a device into the tables of core/. One that doesn't come holds up no other.
 #pragma once
 
 #include "bus/download.h"
@@ -14,15 +14,18 @@ class BlockDownload : public QObject {
   void Stop();
 
  signals:
-  // After the last block, or at the first that doesn't come. Never inside a signal of the bus, so whoever
+  // After the last block, or when the device is gone. Never inside a signal of the bus, so whoever
   // listens may open a dialog.
   void Ended();
 
  private:
+  void AskForAll();
   void OnTimedOut();
+  void GoOnWithout();
 
   OrvaDevice device_;
-  int repeats_ = 0;  // left for a device that wasn't ready, and has sent no block since
+  bool isNotReady_ = false;  // it has said so, and has sent no block since
+  int repeats_ = 0;          // left for one that isn't
   Download download_;
   Timer end_;
 };

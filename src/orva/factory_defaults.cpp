@@ -21,26 +21,29 @@ FactoryDefaults::FactoryDefaults()
     if (unit == controller_.unit && command_.Left()) End(true);
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
-    if (command_.Left() && IsRefusalBy(controller_.unit, frame)) GiveUp();
+    if (!command_.Left() || !IsRefusalBy(controller_.unit, frame)) return;
+    isRefused_ = true;
+    GiveUp();
   });
 }
 
 void FactoryDefaults::Start(const OrvaDevice& controller) {
   if (IsRunning()) return;
   controller_ = controller;
+  isRefused_ = neededReset_ = false;
   call_.AskWhoItIs(controller.unit);
   WaitForTransferDefaults_.Restart();
 }
 
 void FactoryDefaults::OnTick() {
   const Address unit = controller_.unit;
-  if (call_.IsRunning() || !LineIsOpen()) return;
-  if (command_) {
+  if (call_.IsRunning() || command_.Waits() || !LineIsOpen()) return;
+  if (command_.Left()) {
     const Frame askState{unit, GroupOrvaBlock, OrvaBlock::AskDefaultsState};
     if (!IsWaiting(High, askState)) SendFrame(High, askState);
   } else if (call_.Result() == RollCall::Answered && !IsReplaced(controller_)) {
     command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
-    OrvaChanged[unit] = false;  // a reset for an upload before would cut it short
+    neededReset_ |= std::exchange(OrvaChanged[unit], false);  // it would cut this short
     patience_.Restart();
   } else {
     GiveUp();
@@ -57,11 +60,12 @@ void FactoryDefaults::WaitForEnd() const {
 
 void FactoryDefaults::End(bool loaded) {
   const Address unit = std::exchange(controller_, {}).unit;
+  const bool hasOldParameters = isRefused_ || !command_.Left();
   call_.Stop();
   Withdraw(std::exchange(command_, {}));
   WaitForTransferDefaults_.SetEnabled(false);
   patience_.SetEnabled(false);
   ForgetOrvaBlocks(unit);
-  if (loaded) OrvaChanged[unit] = true;
+  if (loaded || (hasOldParameters && neededReset_)) OrvaChanged[unit] = true;
   emit Ended(unit, loaded);
 }

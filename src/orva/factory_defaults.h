@@ -33,6 +33,8 @@ class FactoryDefaults : public QObject {
   OrvaDevice controller_;
   RollCall call_;    // before it is told
   Receipt command_;  // of what it is told
+  bool isRefused_ = false;
+  bool neededReset_ = false;  // for an upload before
   Timer WaitForTransferDefaults_;
   Timer patience_;
 };

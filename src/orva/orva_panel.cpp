@@ -162,8 +162,8 @@ void OrvaPanel::ShowStored() {
   set_.FillMissing();
   held_ = set_;
   if (set_.Owner().IsController()) ShowBlock(slot_);
-  if (!set_.IsComplete()) return SayMissing();
-  if (!set_.Owner().IsController()) emit ZoneDeviceRead(set_.Owner(), zone_);
+  if (!set_.IsComplete()) SayMissing();
+  if (!set_.Owner().IsController() && set_.IsUsable()) emit ZoneDeviceRead(set_.Owner(), zone_);
 }
 
 void OrvaPanel::ShowBlock(OrvaSlot slot) {

@@ -22,6 +22,8 @@ class WorkingSet {
   // Of the blocks that the owner shows. So a complete set may lack the block 6 of an early controller.
   QList<int> Missing() const;
   bool IsComplete() const { return owner_.kind != OrvaDevice::None && Missing().isEmpty(); }
+  // Enough to be edited and uploaded: of a controller any block, of a zone device its first.
+  bool IsUsable() const { return owner_.IsController() ? !blocks_.empty() : Holds(owner_.Blocks().value(0)); }
 
   // The parameters alone, without a mark or a check byte: 27 of a controller. Empty when it isn't held.
   QByteArray Block(int block) const;

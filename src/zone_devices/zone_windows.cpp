@@ -8,7 +8,7 @@ Window* NewZoneDeviceWindow(const OrvaDevice& device, int zone) {
   const bool isSensor = device.kind == OrvaDevice::Sensor;
   const WorkingSet set = WorkingSet::Stored(isSensor ? OrvaDevice::SensorOf(device.unit, device.zoneSlot)
                                                      : OrvaDevice::ZoneLinkOf(device.unit));
-  if (!set.IsComplete()) return nullptr;
+  if (!set.IsUsable()) return nullptr;
   if (isSensor) return new SensorWindow(set, zone);
   return new LinkWindow(set);
 }

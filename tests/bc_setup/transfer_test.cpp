@@ -253,32 +253,23 @@ TEST_F(BCTransfer, AnUploadSendsTheBytesOfItsStartAndIsNotDisturbed) {
   EXPECT_TRUE(ExitAsks());
 }
 
-TEST_F(BCTransfer, ARefusedBlockEndsTheUploadWithoutAReset) {
+TEST_F(BCTransfer, ARefusedBlockIsNamedAndKeepsNeitherTheOthersNorTheReset) {
   OpenWith(Fives);
-  const std::tuple<int, int, const char*> refusals[] = {
-      {0, 0x41, "4/0"}, {1, 0x43, "4/0 4/1"}, {2, 0x44, "4/0 4/1 4/2"}, {5, 0x46, "4/0 4/1 4/2 4/3 4/4 4/5"}};
-  for (const auto& [block, answer, told] : refusals) {
-    Device(5).refusedWrites = {{block, answer}};
+  const QMap<int, int> refusals[] = {{{0, 0x41}},
+                                     {{1, 0x43}},
+                                     {{2, 0x44}},
+                                     {{5, 0x46}},
+                                     {{0, 0x4D}, {1, 0x4D}, {2, 0x4D}, {3, 0x4D}, {4, 0x4D}, {5, 0x4D}}};
+  for (const QMap<int, int>& refused : refusals) {
+    Device(5).refusedWrites = refused;
     network->ForgetHeard();
     BeginUpload();
     Elapse(30'000);
-    EXPECT_EQ(Told(5), told);
-    EXPECT_TRUE(
-        LastSaid().startsWith("Upload BC Configuration failed.\nRefused by the device: Controller 05"));
+    EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5 5/240");
+    EXPECT_EQ(LastSaid(), "Refused by the device: Controller 05\nAll else was sent, and takes effect.");
     EXPECT_FALSE(dialogs.AskedTexts().contains(Completed));
-    EXPECT_TRUE(ExitAsks());
   }
-}
-
-TEST_F(BCTransfer, ALateRefusalTakesTheResetOutOfTheQueue) {
-  OpenWith(Fives);
-  BeginUpload();
-  const Frame reset{5, GroupUnitCommand, UnitCommand::Reset, OwnAddress, {}};
-  for (int waited = 0; waited < 20'000 && !IsWaiting(High, reset); waited += 10) Elapse(10);
-  network->Say({OwnAddress, GroupOrvaBlock2, OrvaBlock::ReadWriteError, 5, {}});
-  Elapse(10'000);
-  EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5");
-  EXPECT_TRUE(LastSaid().startsWith("Upload BC Configuration failed.\nRefused"));
+  EXPECT_FALSE(ExitAsks());
 }
 
 TEST_F(BCTransfer, ASecondUploadWaitsUntilTheControllerHasStartedAnew) {

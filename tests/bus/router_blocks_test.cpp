@@ -1,5 +1,6 @@
 // Parameter blocks: which block a reply holds, whose it is, and what a unit's refusal says.
 #include "core/orva_blocks.h"
+#include "core/unit_tables.h"
 #include "tests/bus/router_support.h"
 
 namespace {
@@ -31,6 +32,7 @@ TEST_F(RouterBlocks, GoByTheNumberingOfTheirSender) {
   for (const int group : {4, 0xFE}) {
     for (const auto& row : cases) {
       OrvaBlockReceived.ForgetAll();
+      ClearUnitTable();
       Hear(Unit, 6, 0x40, row.version);
       Hear(Unit, group, row.command, Reply(row.code, 5));
       for (const int block : {0, 1, 4, 5, 6, 7, 8, 9}) {
@@ -62,6 +64,24 @@ TEST_F(RouterBlocks, ThatAreShortEndInZeros) {
   EXPECT_EQ(OrvaDeviceBlock[Unit][4][1], 2);
   EXPECT_EQ(OrvaDeviceBlock[Unit][4][2], 0);
   EXPECT_EQ(OrvaDeviceBlock[Unit][4][27], 0);
+}
+
+// Behind its parameters stands their sum and 1, which can be 0.
+TEST_F(RouterBlocks, AreThereUnlessTheyAreNotFilledYet) {
+  const struct {
+    const char* what;
+    QByteArray block;
+    bool isThere;
+  } cases[] = {{"filled", Filled(27, 1) + char(28), true},
+               {"with a sum of 0", char(254) + Filled(1, 1) + Filled(26, 0), true},
+               {"of zeros", Filled(28, 0), false},
+               {"without its sum", Filled(27, 1) + char(0), false}};
+  Hear(Unit, 0, 0x50);
+  Hear(Unit, 6, 0x40, "5.21");
+  for (const auto& [what, block, isThere] : cases) {
+    Hear(Unit, 4, 0x50, char(5) + block);
+    EXPECT_EQ(HasOrvaBlock(Unit, 5), isThere) << what;
+  }
 }
 
 TEST_F(RouterBlocks, AreRefusedWithAMessage) {

@@ -309,9 +309,10 @@ TEST_F(LeftUndone, ASignalInMidUploadResetsOnlyTheUnitThatHasItAll) {
 
 TEST_F(LeftUndone, NorIsAUnitResetWhoseUploadHasFailedBefore) {
   Start();
-  Unit(2).refusedWrites[9] = OrvaBlock::ReadWriteError;
   UploadToBoth();
+  network->Unplug(2);
   Elapse(30'000);
+  network->Plug(2);
   ExpectAtEnd({}, [this] {
     EXPECT_EQ(Commands(1).count("5/240"), 1);
     EXPECT_EQ(Commands(2).count("5/240"), 0);

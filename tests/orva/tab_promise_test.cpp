@@ -136,7 +136,7 @@ TEST_P(OrvaPromiseTest, AFileBringsOneUnitsBytesToAnotherWhateverArrivesMeanwhil
   EXPECT_EQ(Commands(1), QStringList());
 }
 
-TEST_P(OrvaPromiseTest, ALostAnswerEndsTheDownloadAndTheNextClickMendsIt) {
+TEST_P(OrvaPromiseTest, ABlockThatHasNotComeIsNotSentAndTheNextClickMendsIt) {
   OpenTabOn(1);
   ClickNode("Controller2");
   WaitUntil([] { return HasOrvaBlock(2, 4); }, 60'000);
@@ -144,7 +144,8 @@ TEST_P(OrvaPromiseTest, ALostAnswerEndsTheDownloadAndTheNextClickMendsIt) {
   AwaitDownload();
   network->Plug(2);
   Upload();
-  EXPECT_EQ(Commands(2), QStringList());
+  EXPECT_EQ(Commands(2), (QStringList{"4/0", "4/3", "4/4"}));
+  network->ForgetHeard();
   EnterAgain();
   Upload();
   EXPECT_EQ(Commands(2).size(), 8);

@@ -12,26 +12,25 @@ TEST_F(OrvaZoneLinkTest, TheSetThatCameIsListedAndNothingIsSent) {
   ConnectTo("3 THx 6.01 zones=1-4\n");
   OpenOn(3);
   ClickNode("ZL3");
-  QObject::connect(network.get(), &SimulatedNetwork::Said, [this](const QByteArray& bytes) {
-    if (bytes.contains(Hex("c044"))) network->Unplug(3);  // with the general set
-  });
+  auto& link = dynamic_cast<ZoneLink&>(*network->At<RooftopUnit>(3)->zoneDevices.at(NetworkController));
+  link.parameters.clear();
   EnterAgain();
-  ASSERT_TRUE(ZoneDataFlags.ZL[3]);
-  ASSERT_FALSE(ZoneDataFlags.ZLTC[3]);
+  ASSERT_FALSE(ZoneDataFlags.ZL[3]);
+  ASSERT_TRUE(ZoneDataFlags.ZLTC[3]);
   for (const char* question : {"b0c0c0", "b0c042", "b0c043"})
     EXPECT_TRUE(network->Heard().contains(Frame{3, 0xC0, 0x70, 161, Hex(question)})) << question;
-  EXPECT_TRUE(IsBold(&Find(Diagnostic, "cmdORVA(15)")));
-
-  Click(Diagnostic, "cmdORVA(15)");
-  EXPECT_EQ(List().Line(0), "01\t1\tvotes\tZone 1 Weight");
-  Find<ScrollBar>(Diagnostic, "vscroll").SetValue(4);
-  Click(Diagnostic, "cmdORVA(8)");
-  EXPECT_EQ(Value(0), "4");
-  Click(Diagnostic, "cmdORVA(4)");
-  EXPECT_EQ(LastMessage(), "These parameters have not been read from the device: Time Clock.");
-  EXPECT_FALSE(Find<QAction>(Diagnostic, LoadDefaults).isEnabled());
 
   Click(Diagnostic, "cmdORVA(16)");
+  EXPECT_TRUE(IsBold(&Find(Diagnostic, "cmdORVA(16)")));
+  EXPECT_EQ(List().Line(0), "001\t70\tdeg.F\tZone 1 Occupied Heat");
+  Find<ScrollBar>(Diagnostic, "vscroll").SetValue(72);
+  Click(Diagnostic, "cmdORVA(8)");
+  EXPECT_EQ(Value(0), "72");
+  Click(Diagnostic, "cmdORVA(4)");
+  EXPECT_EQ(LastMessage(), "These parameters have not been read from the device: Zone Link.");
+  EXPECT_FALSE(Find<QAction>(Diagnostic, LoadDefaults).isEnabled());
+
+  Click(Diagnostic, "cmdORVA(15)");
   EXPECT_EQ(List().count(), 0);
   EXPECT_EQ(Commands(3), QStringList());
 }

@@ -53,6 +53,7 @@ class UploadTest : public DiagnosticTest {
   QString Told(Address receiver) { return Commands(receiver).join(' '); }
   // The lines of the closing message that name who failed.
   QString Failures() { return ClosingMessage().section("\n\n", 1, 1); }
+  QString Refusals() { return ClosingMessage().section('\n', 0, 0); }
   void AwaitCommands(Address receiver, int count) {
     ASSERT_TRUE(WaitUntil([&] { return Commands(receiver).size() == count; }, 120'000));
   }
@@ -145,11 +146,12 @@ TEST_F(UploadTest, NamesWhoRefusedTheLastBlockAndWhoIsOffline) {
   OpenFor(3);
   UploadToAll();
   const QString message = ClosingMessage();
-  EXPECT_TRUE(message.contains("\nRefused by the device: Controller 03\nOffline: Controller 01\n"))
-      << message.toStdString();
+  EXPECT_TRUE(message.contains("\nOffline: Controller 01\n")) << message.toStdString();
+  EXPECT_TRUE(
+      message.endsWith("\n\nRefused by the device: Controller 03\nAll else was sent, and takes effect."));
   EXPECT_FALSE(message.contains("complete!") || ownerServed);
-  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2]);
-  EXPECT_FALSE(OrvaChanged[1] || OrvaChanged[3]) << "a reset would put a part of the set in force";
+  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2] && OrvaChanged[3]);
+  EXPECT_FALSE(OrvaChanged[1]) << "a reset would put a part of the set in force";
 }
 
 TEST_F(UploadTest, NamesWhoseFrameWasDropped) {
@@ -174,24 +176,20 @@ TEST_F(UploadTest, ALostLinkEndsItAndNamesWhoWasNotServed) {
   EXPECT_FALSE(message.contains("complete!"));
 }
 
-TEST_F(UploadTest, AfterARefusalItsTargetGetsNeitherAnotherBlockNorAReset) {
-  ConnectTo("5 BC 2.00");
-  UploadPlan plan{.targets = {{"Controller 05", OrvaDevice::Controller(5)}}};
-  for (const int block : {0, 1, 2})
-    plan.steps.append({.frame = BlockFrame(5, OrvaBlock::WriteServiceBlock, block, QByteArray(27, 0))});
-  plan.steps.append({.frame = Frame{5, GroupUnitCommand, UnitCommand::Reset}});
-  Upload upload;
-  QString failure;
-  QObject::connect(&upload, &Upload::Finished,
-                   [&](const UploadResult& result) { failure = result.FailureText(); });
+TEST_F(UploadTest, ARefusalIsAboutOneBlock) {
+  ConnectTo(ThreeAlike);
+  SupervisoryMode = true;
   for (const int refusal : {0x41, 0x43, 0x44, 0x46, 0x4D}) {
-    network->At<Controller>(5)->refusedWrites[1] = refusal;
-    network->ForgetHeard();
-    failure.clear();
-    upload.Start(plan);
-    Elapse(20'000);
-    EXPECT_EQ(failure, "Refused by the device: Controller 05") << refusal;
-    EXPECT_EQ(Told(5), "4/0 4/1") << refusal;
+    network->At<Controller>(2)->refusedWrites[4] = refusal;
+    OpenFor(2);
+    Find<QCheckBox>(Dialog, "chkFactory").setChecked(true);
+    dialogs.WillAnswer(Answer::Yes);
+    Click(Dialog, "cmdOk");
+    EXPECT_EQ(ClosingMessage(),
+              "Refused by the device: Controller 02\nAll else was sent, and takes effect.\n\n"
+              "The controller will reset when you exit the ORVA Parameters tab.");
+    EXPECT_EQ(Commands(2).size(), 16);
+    EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2]);
   }
 }
 
@@ -431,7 +429,7 @@ TEST_F(UploadTest, ARefusalThatAUnitPassesOnNamesTheDeviceBehindIt) {
   UploadToAll();
   AwaitCommands(3, 2);
   network->Say({161, 0xC0, 0x71, 3, Hex("63 04 44")});
-  EXPECT_EQ(Failures(), "Refused by the device: Controller 3 - CSZ 3");
+  EXPECT_EQ(Refusals(), "Refused by the device: Controller 3 - CSZ 3");
 
   Open(NewParameters(OrvaDevice::ZoneLinkOf(3)));
   UploadToAll();
@@ -440,7 +438,7 @@ TEST_F(UploadTest, ARefusalThatAUnitPassesOnNamesTheDeviceBehindIt) {
       {161, 0xC0, 0x71, 3, Hex("B0 C0 46")});  // a zone link's answer to its parameters, and no error
   AwaitCommands(4, 1);
   network->Say({161, 0xC0, 0x71, 4, Hex("B0 FE 43 07 01")});
-  EXPECT_EQ(Failures(), "Refused by the device: ZL 4");
+  EXPECT_EQ(Refusals(), "Refused by the device: ZL 4");
 }
 
 TEST_F(UploadTest, ANetworkControllersRefusalCountsWhetherItIsItsOwnOrPassedOn) {
@@ -450,7 +448,7 @@ TEST_F(UploadTest, ANetworkControllersRefusalCountsWhetherItIsItsOwnOrPassedOn) 
     Click(Dialog, "cmdOk");
     ASSERT_TRUE(WaitUntil([this] { return Commands(176).contains("192/65"); }, 30'000));
     network->Say(refusal);
-    EXPECT_EQ(Failures(), "Refused by the device: ZL 1");
+    EXPECT_EQ(Refusals(), "Refused by the device: ZL 1");
   }
 }
 

@@ -65,11 +65,11 @@ TEST_F(ZoneWindows, NoneOpensForADeviceThatWasLeftOrHasNotSentEverything) {
   EXPECT_TRUE(ZoneDataFlags.CS[3][1]);
   EXPECT_FALSE(FindWindow(SensorSetup));
 
-  Link(3).clockParameters.clear();
+  const QByteArray parameters = std::exchange(Link(3).parameters, {});
   AskForParameters("ZL3");
   Elapse(15'000);
   EXPECT_FALSE(FindWindow(LinkSetup));
-  EXPECT_EQ(Text("lblmsg"), "The device has not sent Time Clock. Please click on the tab to retry.");
+  EXPECT_EQ(Text("lblmsg"), "The device has not sent Zone Link. Please click on the tab to retry.");
 
   network->Unplug(105);
   ClickNode("9Zone1");

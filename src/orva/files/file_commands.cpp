@@ -78,13 +78,15 @@ std::optional<QString> ReadUserFile(const QString& path) {
   return ReadTextFile(path);
 }
 
-bool RequireWholeSet(const WorkingSet& set, const QString& title) {
-  if (set.IsComplete()) return true;
+QString MissingParametersText(const WorkingSet& set) {
   const QString missing = OrvaBlockNames(set.Missing());
-  ShowMessage(missing.isEmpty() ? "No parameters have been read from this device."
-                                : "These parameters have not been read from the device: " + missing + '.',
-              title, MessageIcon::Error);
-  return false;
+  return missing.isEmpty() ? "No parameters have been read from this device."
+                           : "These parameters have not been read from the device: " + missing + '.';
+}
+
+bool RequireWholeSet(const WorkingSet& set, const QString& title) {
+  if (!set.IsComplete()) ShowMessage(MissingParametersText(set), title, MessageIcon::Error);
+  return set.IsComplete();
 }
 
 bool SaveOrvaFile(const WorkingSet& set, const QString& path) {

@@ -14,7 +14,8 @@ inline QString NotForText(const QString& device) {
   return "The ORVA File you picked is not for the " + device + '.';
 }
 
-// False, and the user has been told what is missing, for a set that mustn't be saved or sent.
+QString MissingParametersText(const WorkingSet& set);
+// False, and the user has been told what is missing, for a set that mustn't be saved.
 bool RequireWholeSet(const WorkingSet& set, const QString& title);
 
 // These ask for the file's name. True when it has been written.

@@ -54,7 +54,8 @@ QList<UploadStep> StepsForThermostat(const WorkingSet& set, const OrvaDevice& un
 }
 
 QList<UploadStep> StepsForZoneLink(const WorkingSet& set, const ZoneContact& link) {
-  const auto frame = [&](int command, int block) {
+  const auto frame = [&](int command, int block) -> std::optional<Frame> {
+    if (!set.Holds(block)) return {};
     return FrameFor(link, GroupNetworkService, command, set.Block(block));
   };
   return {{0, frame(NetworkService::WriteZoneLink, ZoneLinkBlock), 25, Uploading},

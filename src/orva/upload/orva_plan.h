@@ -13,7 +13,7 @@ enum class UploadAs { Service, ServiceAndFactory };
 inline const QString OrvaUploadTitle = "Saving ORVA Parameters";
 inline const QString OrvaUploadComplete = "Saving ORVA Parameters complete!";
 
-// The set is complete, and the targets are among its owner's UploadCandidates.
+// The targets are among the owner's UploadCandidates. What the set doesn't hold isn't sent.
 UploadPlan PlanOrvaUpload(const WorkingSet& set, const QList<OrvaDevice>& targets,
                           UploadAs as = UploadAs::Service);
 

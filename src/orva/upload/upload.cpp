@@ -20,12 +20,18 @@ bool IsRefusal(const Frame& reply) {
 constexpr struct {
   UploadResult::Failure failure;
   const char* text;
-} FailureTexts[] = {{UploadResult::Refused, "Refused by the device"},
-                    {UploadResult::Offline, "Offline"},
+} FailureTexts[] = {{UploadResult::Offline, "Offline"},
                     {UploadResult::Replaced, "Replaced by another device"},
                     {UploadResult::NotSent, "Could not be sent"},
                     {UploadResult::LinkLost, "The connection was lost"},
                     {UploadResult::Stopped, "The upload was cut short"}};
+
+QString NamesOf(const QList<UploadResult::Target>& targets, UploadResult::Failure failure) {
+  QStringList names;
+  for (const UploadResult::Target& target : targets)
+    if (target.failure == failure) names << target.name;
+  return names.join(", ");
+}
 
 }  // namespace
 
@@ -33,13 +39,16 @@ bool UploadResult::Succeeded() const {
   return std::ranges::all_of(targets, [](const Target& target) { return target.failure == None; });
 }
 
+QString UploadResult::RefusalText() const {
+  const QString names = NamesOf(targets, Refused);
+  return names.isEmpty() ? QString() : "Refused by the device: " + names;
+}
+
 QString UploadResult::FailureText() const {
   QStringList lines;
   for (const auto& row : FailureTexts) {
-    QStringList names;
-    for (const Target& target : targets)
-      if (target.failure == row.failure) names << target.name;
-    if (!names.isEmpty()) lines << row.text + (": " + names.join(", "));
+    const QString names = NamesOf(targets, row.failure);
+    if (!names.isEmpty()) lines << row.text + (": " + names);
   }
   return lines.join('\n');
 }
@@ -79,7 +88,7 @@ void Upload::OnTick() {
 
 void Upload::BeginStep() {
   const UploadStep step = plan_.steps[begun_++];
-  if (result_.targets[step.target].failure != UploadResult::None) return;
+  if (!result_.targets[step.target].IsServed()) return;
   stepBeganAt_ = Clock::Milliseconds();
   nextStepAt_ = stepBeganAt_ + step.pause;
   if (step.calls) Call(plan_.targets[step.target].device);
@@ -129,11 +138,10 @@ void Upload::EndCall() {
   call_.reset();
 }
 
-// A refusal can come late, when the target's next frame is in the queue already.
 void Upload::Note(int target, UploadResult::Failure failure) {
-  UploadResult::Failure& noted = result_.targets[target].failure;
-  if (noted == UploadResult::None) noted = failure;
-  if (receipt_ && plan_.steps[begun_ - 1].target == target) Withdraw(*receipt_);
+  UploadResult::Target& noted = result_.targets[target];
+  if (noted.IsServed()) noted.failure = std::max(noted.failure, failure);
+  if (!noted.IsServed() && receipt_ && plan_.steps[begun_ - 1].target == target) Withdraw(*receipt_);
 }
 
 // The target whose turn it is fails too: its refusal wouldn't be heard any more.

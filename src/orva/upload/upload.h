@@ -1,6 +1,7 @@
 // Runs the plan of an upload and says of each target what became of it. It doesn't go by acknowledgements: a
-// target is served when all its frames have left, it has refused none, and it has answered the calls before
-// and behind them. After its first failure it gets nothing more.
+// target is served when all its frames have left, and it has answered the calls before and behind them. A
+// refusal is about one frame, and stops none of the others. Who is gone, replaced or cut off gets nothing
+// more.
 #pragma once
 
 #include <QObject>
@@ -10,17 +11,22 @@
 #include "orva/upload/upload_plan.h"
 #include "platform/timer.h"
 
+// For those that get more than one frame.
+inline const QString AfterRefusal = "\nAll else was sent, and takes effect.";
+
 struct UploadResult {
   enum Failure { None, Refused, Offline, Replaced, NotSent, LinkLost, Stopped };
   struct Target {
     QString name;
     bool gotFrame = false;   // so its parameters may have changed, also when it failed
-    Failure failure = None;  // the first one
+    Failure failure = None;  // the first one but a refusal
+    bool IsServed() const { return failure <= Refused; }
   };
   QList<Target> targets;  // in the plan's order
 
-  bool Succeeded() const;
-  QString FailureText() const;  // a line for each kind of failure, which names its targets
+  bool Succeeded() const;       // all are served, and nothing was refused
+  QString RefusalText() const;  // names who refused something
+  QString FailureText() const;  // a line for each other kind of failure, which names its targets
 };
 
 class Upload : public QObject {

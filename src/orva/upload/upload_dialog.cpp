@@ -13,14 +13,11 @@ namespace {
 
 constexpr int CreepPeriod = 1000, CreepPercent = 2;  // the bar moves on between two steps
 
-QString SuccessText(bool toControllers) {
-  return OrvaUploadComplete +
-         (toControllers ? " The controller will reset when you exit the ORVA Parameters tab." : "");
-}
+const QString ResetText = "The controller will reset when you exit the ORVA Parameters tab.";
 
 QString FailureText(const UploadResult& result, bool toControllers) {
   const bool begun = std::ranges::any_of(result.targets, [](const UploadResult::Target& target) {
-    return target.gotFrame && target.failure != UploadResult::None;
+    return target.gotFrame && !target.IsServed();
   });
   const bool replaced =
       std::ranges::count(result.targets, UploadResult::Replaced, &UploadResult::Target::failure);
@@ -28,12 +25,29 @@ QString FailureText(const UploadResult& result, bool toControllers) {
                  QString(begun ? "They may hold only a part of the new parameters."
                                : "They have got none of the new parameters.") +
                  "\n\n" + result.FailureText();
-  if (std::ranges::count(result.targets, UploadResult::None, &UploadResult::Target::failure))
+  if (std::ranges::any_of(result.targets, &UploadResult::Target::IsServed))
     text += "\n\nThe parameters were sent to all other devices that you selected.";
   if (toControllers)
-    text += "\n\nOnly controllers that got all parameters are reset. Upload again to those that failed" +
-            QString(replaced ? " and weren't replaced." : ".");
+    text += "\n\nControllers that failed aren't reset. Upload again to those" +
+            QString(replaced ? " that weren't replaced." : ".");
   return text;
+}
+
+// Whatever went wrong, with whom, and what is in force in spite of it.
+QString ClosingText(const UploadResult& result, const WorkingSet& set) {
+  const bool toControllers = set.Owner().IsController(), isWhole = set.IsComplete();
+  const bool wasRefused = !result.RefusalText().isEmpty();
+  const bool anyServed = std::ranges::any_of(result.targets, &UploadResult::Target::IsServed);
+  const bool anyFailed = !std::ranges::all_of(result.targets, &UploadResult::Target::IsServed);
+  if (result.Succeeded() && isWhole)
+    return OrvaUploadComplete + (toControllers ? ' ' + ResetText : QString());
+  QStringList parts;
+  if (anyFailed) parts << FailureText(result, toControllers);
+  if (wasRefused)
+    parts << result.RefusalText() + (set.Owner().kind == OrvaDevice::Sensor ? QString() : AfterRefusal);
+  if (!isWhole) parts << MissingParametersText(set) + " They were left out.";
+  if (toControllers && anyServed && !anyFailed) parts << ResetText;
+  return parts.join("\n\n");
 }
 
 }  // namespace
@@ -131,25 +145,22 @@ void UploadDialog::End(const UploadResult& result) {
   bool ownerServed = false;
   for (int i = 0; i < targets_.size(); ++i) {
     if (!result.targets[i].gotFrame) continue;
-    const bool served = result.targets[i].failure == UploadResult::None;
+    const bool served = result.targets[i].IsServed();
     NoteUploadedTo(targets_[i]);
     if (toControllers)
       OrvaChanged[targets_[i].unit] = served;  // else its reset would put half a set in force
-    ownerServed |= served && IsSameDevice(targets_[i], set_.Owner());
+    ownerServed |= result.targets[i].failure == UploadResult::None && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);
   if (result.Succeeded()) emit ProgressChanged(100);
   emit Ended(ownerServed);
-  if (result.Succeeded()) {
-    ShowMessage(SuccessText(toControllers), OrvaUploadTitle);
-  } else {
-    SayLeftUndone(FailureText(result, toControllers), OrvaUploadTitle);
-  }
+  const QString text = ClosingText(result, set_);
+  result.Succeeded() ? void(ShowMessage(text, OrvaUploadTitle)) : SayLeftUndone(text, OrvaUploadTitle);
   Unload();
 }
 
 UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over) {
-  if (!RequireWholeSet(set, OrvaUploadTitle)) return nullptr;
+  if (!set.IsUsable() && !RequireWholeSet(set, OrvaUploadTitle)) return nullptr;
   if (UploadCandidates(set.Owner()).isEmpty()) {
     ShowMessage("There is no controller that these parameters fit.", OrvaUploadTitle);
     return nullptr;

@@ -24,7 +24,7 @@ class UploadDialog : public Window {
  signals:
   void Begun();                       // before the first frame; no block may be asked for until Ended
   void ProgressChanged(int percent);  // of the whole upload
-  // The targets' stored blocks are forgotten, and the controllers that have them all are flagged for a reset.
+  // The targets' stored blocks are forgotten, and the controllers that were served are flagged for a reset.
   void Ended(bool ownerServed);
 
  protected:
@@ -53,6 +53,5 @@ class UploadDialog : public Window {
   QProgressBar* progress_;
 };
 
-// Comes up over the window and returns at once. Nothing, after a message, while a block of the set is
-// missing.
+// Comes up over the window and returns at once. Nothing, after a message, where nothing has been read.
 UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over);

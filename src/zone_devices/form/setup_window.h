@@ -31,7 +31,7 @@ class SetupWindow : public Window {
     Action action;
   };
 
-  // The set is complete.
+  // The set is usable. What it lacks can't be edited.
   SetupWindow(const Look& look, const WorkingSet& set, const DeviceHead& head,
               const QList<Section>& sections);
 

@@ -132,9 +132,9 @@ void SensorWindow::OnOwnUploadEnded(const UploadResult& result) {
   ShowOwnUpload(false);
   NoteUpload(beingSent_, result.Succeeded());
   if (result.Succeeded()) return PostMessageBox(OrvaUploadComplete, OrvaUploadTitle);
-  SayLeftUndone(
-      "The upload failed. The Comfort Sensor may not have the new parameters.\n\n" + result.FailureText(),
-      OrvaUploadTitle);
+  SayLeftUndone("The upload failed. The Comfort Sensor may not have the new parameters.\n\n" +
+                    result.FailureText() + result.RefusalText(),
+                OrvaUploadTitle);
 }
 
 // When the link is lost the program goes on, and asks for another connection.
