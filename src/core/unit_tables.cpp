@@ -73,7 +73,9 @@ void StoreStatusReply(Address sender, const QByteArray& data) {
     rows[NoResponseRow] = 0;
     return;
   }
-  SetDataLevel(sender, count);
+  // Another master may ask for the short status all the time. It takes nothing back of the long one.
+  const bool isKnownInFull = count == ShortStatusKnown && rows[DataLevelRow] == StatusKnown;
+  SetDataLevel(sender, isKnownInFull ? StatusKnown : count);
   switch (count) {
     case DeviceTypeKnown:
       rows[DeviceTypeRow] = static_cast<quint8>(data[0]);

@@ -109,16 +109,15 @@ const State& CompressorState(Address unit, int number) {
   return compressor.lockout(unit) ? Lockout : Off;
 }
 
-static bool IsFanFitted(Address unit, int number, int count) {
-  const int type = GetDeviceType(unit);
+bool MayHaveFan(Address unit, int number) {
+  const int type = GetDeviceType(unit), most = IsTHxType(type) ? 4 : 6;
+  const int count = HasToldEquipment(unit) ? EquipmentConfigReply[unit][2] : most;
   if (number == 1) return true;
   // The second fan of a heat pump is wired as its fan 3.
   if (IsTHxType(type))
     return HasBoard(type, CompressorBoard1) && (number == 3 ? count >= 2 : number <= 4 && count == 4);
   return HasBoard(type, number == 2 ? CompressorBoard1 : CompressorBoard2) && count >= number;
 }
-
-bool HasFan(Address unit, int number) { return IsFanFitted(unit, number, EquipmentConfigReply[unit][2]); }
 
 void ShowCompressors(Screen& screen, Address unit) {
   const bool heatPump = IsTHxType(GetDeviceType(unit));
@@ -142,12 +141,11 @@ void ShowCompressors(Screen& screen, Address unit) {
 }
 
 void ShowFans(Screen& screen, Address unit) {
-  const int most = IsTHxType(GetDeviceType(unit)) ? 4 : 6;
-  const int count = HasToldEquipment(unit) ? EquipmentConfigReply[unit][2] : most;
   int number = 0;
   for (const Fan& fan : OutdoorFans) {
-    screen[fan.title].enabled = IsFanFitted(unit, ++number, count);
-    if (HasFan(unit, number)) ShowSwitch(screen, fan.cell, unit);
+    if (!MayHaveFan(unit, ++number)) continue;
+    screen[fan.title].enabled = true;
+    if (number == 1 || HasToldEquipment(unit)) ShowSwitch(screen, fan.cell, unit);
   }
   const auto& blower = UnitReply150Table[unit];
   if (!IsTwoStageEcmUnit(unit))

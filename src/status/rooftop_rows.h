@@ -14,8 +14,8 @@ void ShowEconomizer(Screen& screen, Address unit);
 
 // What the Test tab shows likewise. The numbers count from 1.
 const State& CompressorState(Address unit, int number);  // of itself, whatever holds the whole unit back
-bool HasFan(Address unit, int number);
-const char* EconomizerState(Address unit);  // empty for the one code that has no name
+bool MayHaveFan(Address unit, int number);               // it has it, or hasn't told yet which it has
+const char* EconomizerState(Address unit);               // empty for the one code that has no name
 
 // Input A24 is set up for an OAC signal; the row of the air quality then shows it instead of the CO2 level.
 bool IsA24ForOAC(Address unit);

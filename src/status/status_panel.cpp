@@ -31,7 +31,7 @@ StatusPanel::StatusPanel(QWidget* parent)
     if (unit_) emit BCSetupAsked(unit_);
   });
   connect(&download_, &Download::Answered, this, [this](const Frame& question) {
-    if (question.group == GroupUnitTest) equipmentTold_ = true;
+    if (question.group == GroupUnitTest) equipmentTold_ = HasToldEquipment(unit_);
   });
   connect(&download_, &Download::Finished, this, &StatusPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);

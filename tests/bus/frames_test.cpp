@@ -91,19 +91,26 @@ TEST(Questions, AreTheFramesThatChangeNothing) {
 
 using ReceiveTest = BusTest;
 
-TEST_F(ReceiveTest, ASilenceEndsAFrameThatIsNotWholeButAShortGapDoesNot) {
+// A mobile converter may bring a long frame in pieces, with any pause between them.
+TEST_F(ReceiveTest, AFrameMayComeInPiecesAndABrokenOneGivesWayToTheNext) {
   ConnectTo("5");
   QList<Address> senders;
   QObject listener;
   QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener,
                    [&](const Frame& frame) { senders.append(frame.sender); });
   Bring(Hex("AA5586") + fromFive + Hex("AA5586") + fromSix);
-  Elapse(450);
+  Elapse(100);
   EXPECT_EQ(senders, (QList<Address>{5, 6}));
   Bring(fromFive.left(4));
-  Elapse(300);
+  Elapse(3000);
   Bring(fromFive.mid(4));
   EXPECT_EQ(senders, (QList<Address>{5, 6, 5}));
+  Bring(fromSix.left(8));
+  Elapse(3000);
+  Bring(fromFive.left(6));
+  Elapse(3000);
+  Bring(fromFive.mid(6));
+  EXPECT_EQ(senders, (QList<Address>{5, 6, 5, 5}));
 }
 
 using SendTest = BusTest;

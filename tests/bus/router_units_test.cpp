@@ -1,11 +1,14 @@
 // What the tool learns from what units say of themselves, and what it then asks.
 #include "bus/economizer_loop.h"
 #include "bus/line/send.h"
+#include "bus/polling/identity.h"
 #include "bus/polling/polling.h"
+#include "bus/questions.h"
 #include "bus/router/follow_up.h"
 #include "core/device_types.h"
 #include "core/orva_blocks.h"
 #include "core/status_accessors.h"
+#include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "tests/bus/router_support.h"
 
@@ -34,6 +37,20 @@ TEST_F(RouterUnits, ClimbFromTypeToStatus) {
   EXPECT_EQ(GetDataLevel(Unit), StatusKnown);
 }
 
+TEST_F(RouterUnits, MayTellTheirStatusInTheGroupOfTypes) {
+  QList<Frame> heard;
+  QObject listener;
+  QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener, [&](const Frame& frame) { heard << frame; });
+  Hear(Unit, 0, 0x50);
+  for (const QByteArray& reply : {QByteArray("4.00"), Filled(30, 1), StatusWith(30, 7)})
+    Hear(Unit, 0, 0, reply);
+  EXPECT_EQ(CurrentAlarmCode[Unit], 7);
+  EXPECT_EQ(GetDataLevel(Unit), StatusKnown);
+  const int questions[] = {StatusRequest::AskVersion, StatusRequest::AskShortStatus,
+                           StatusRequest::AskStatus};
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(IsAnswer({Unit, 6, questions[i]}, heard[i + 1])) << i;
+}
+
 TEST_F(RouterUnits, ListenToWhatOtherMastersAreTold) {
   Hear(Unit, 0, 0x77, Hex("50"), 130);
   EXPECT_EQ(GetDeviceType(Unit), 0x50);
@@ -55,6 +72,31 @@ TEST_F(RouterUnits, LoseNothingByTellingTheSameAgain) {
   Hear(Other, 6, 0x40, "1.05");
   Hear(Other, 0, BCType);
   EXPECT_FALSE(IsVersionKnown(Other)) << "their types tell no boards";
+}
+
+// One that has just got its power back may not know it yet.
+TEST_F(RouterUnits, LoseNothingByAnsweringWithZeros) {
+  Hear(Unit, 0, 0x50);
+  Hear(Unit, 6, 0x40, "5.21");
+  Hear(Unit, 1, 0x84, Hex("50F0060455"));
+  Hear(Unit, 0, 0, Hex("00"));
+  Hear(Unit, 6, 0x40, Filled(4, 0));
+  Hear(Unit, 1, 0x84, Filled(5, 0));
+  EXPECT_EQ(GetDeviceType(Unit), 0x50);
+  EXPECT_EQ(GetVersionText(Unit), "5.21");
+  EXPECT_EQ(GetCompressorCount(Unit), 4);
+}
+
+TEST_F(RouterUnits, AreAskedOnceMoreForBoardsThatTheyMayNotHaveFoundYet) {
+  Hear(Unit, 0, 0x5F);
+  Hear(Unit, 6, 0x40, "5.21");
+  Hear(Unit, 0, 0x50);
+  EXPECT_TRUE(IdentityQuestions(Unit).isEmpty());
+  Elapse(60'000);
+  EXPECT_EQ(IdentityQuestions(Unit), (QList<Frame>{{Unit, 2, 0x90}}));
+  Hear(Unit, 0, 0x50);
+  Elapse(60'000);
+  EXPECT_TRUE(IdentityQuestions(Unit).isEmpty());
 }
 
 TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion) {

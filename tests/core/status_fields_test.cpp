@@ -24,9 +24,11 @@ TEST(StatusReply, ClimbsFromTypeToVersionToStatus) {
   StoreStatusReply(Unit, "5.02");
   EXPECT_EQ(GetVersionText(Unit), "5.02");
   EXPECT_EQ(GetDeviceType(Unit), 48);
+  StoreStatusReply(Unit, Filled(30, 8));
+  EXPECT_EQ(GetDataLevel(Unit), 30);
   StoreStatusReply(Unit, Filled(72, 9));
   StoreStatusReply(Unit, Filled(30, 7));
-  EXPECT_EQ(GetDataLevel(Unit), 30);
+  EXPECT_EQ(GetDataLevel(Unit), 72);
   EXPECT_EQ(GetUnitByte(Unit, 29), 7);
   EXPECT_EQ(GetUnitByte(Unit, 30), 9) << "a short status leaves the rest of the long one";
   StoreStatusReply(Unit, "");

@@ -60,9 +60,10 @@ TEST_F(TestTab, WhatAUnitHasNotToldIsNotSent) {
 }
 
 TEST_F(TestTab, OldSoftwareThatDoesNotTellItsErrorHasNotNone) {
-  ConnectTo("1 TGx 2.99 alarm=45\n2 TGx 3.00 alarm=45\n3 TGx 3.00");
-  const char* said[] = {"Current Error Code: ", "Current Error: 45", "Current Error: None"};
-  for (const Address unit : {1, 2, 3}) {
+  ConnectTo("1 TGx 2.99 alarm=45 ignores=134\n2 TGx 2.99 alarm=45\n3 TGx 3.00 alarm=45\n4 TGx 3.00");
+  const char* said[] = {"Current Error Code: ", "Current Error: 45", "Current Error: 45",
+                        "Current Error: None"};
+  for (const Address unit : {1, 2, 3, 4}) {
     OpenTest(unit);
     EXPECT_EQ(Text("lblTestTitle(68)"), said[unit - 1]);
     window.Get()->Unload();
@@ -405,6 +406,7 @@ TEST(RooftopTestScreen, OnlyFittedOutputsHaveAButton) {
   };
   for (const auto& [type, compressors, fans, buttons] : cases) {
     StoreUnit(1, {type});
+    EquipmentConfigReply[1][0] = static_cast<quint8>(type);
     EquipmentConfigReply[1][1] = static_cast<quint8>(compressors);
     EquipmentConfigReply[1][2] = static_cast<quint8>(fans);
     const Screen screen = RooftopScreen(1, {}, StartOf(RooftopLayout()));

@@ -4,6 +4,7 @@
 
 namespace {
 
+constexpr char LeadIn[] = "\xAA\x55";
 constexpr int LeadInSize = 2;
 constexpr int LongestAccepted = 201;  // data bytes; no device sends more
 
@@ -26,7 +27,7 @@ bool ChecksumFits(const QByteArray& bytes) {
 }  // namespace
 
 void FrameParser::SkipToLeadIn() {
-  const qsizetype start = bytes_.indexOf("\xAA\x55");
+  const qsizetype start = bytes_.indexOf(LeadIn);
   if (start >= 0) {
     bytes_.remove(0, start);
   } else {
@@ -34,18 +35,26 @@ void FrameParser::SkipToLeadIn() {
   }
 }
 
-void FrameParser::Append(const QByteArray& bytes) {
-  bytes_ += bytes;
-  brokenOff_ = false;
+bool FrameParser::IsGoodFrameAt(qsizetype start) const {
+  const int length = ByteAt(bytes_, start + LeadInSize);
+  const bool isWhole = bytes_.size() >= start + LeadInSize + length;
+  return isWhole && length >= Frame::LengthWithoutData &&
+         ChecksumFits(bytes_.mid(start, LeadInSize + length));
+}
+
+// However long a modem lets its rest wait, it can still come: until a good frame has come in its place.
+bool FrameParser::IsFirstBrokenOff() const {
+  for (qsizetype next = 0; (next = bytes_.indexOf(LeadIn, next + LeadInSize)) > 0;)
+    if (IsGoodFrameAt(next)) return true;
+  return false;
 }
 
 std::optional<Frame> FrameParser::Next() {
   for (SkipToLeadIn(); bytes_.size() > LeadInSize; SkipToLeadIn()) {
     const int length = ByteAt(bytes_, LeadInSize);
-    const bool whole = bytes_.size() >= LeadInSize + length;
-    if (!whole && !brokenOff_) return std::nullopt;
-    const QByteArray frame = bytes_.left(LeadInSize + length);
-    if (whole && length >= Frame::LengthWithoutData && ChecksumFits(frame)) {
+    if (bytes_.size() < LeadInSize + length && !IsFirstBrokenOff()) return std::nullopt;
+    if (IsGoodFrameAt(0)) {
+      const QByteArray frame = bytes_.left(LeadInSize + length);
       bytes_.remove(0, frame.size());
       if (length - Frame::LengthWithoutData <= LongestAccepted) return FrameOf(frame);
     } else {

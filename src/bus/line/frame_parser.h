@@ -7,10 +7,7 @@
 
 class FrameParser {
  public:
-  void Append(const QByteArray& bytes);
-
-  // The line has fallen silent: a frame that isn't whole by now never will be.
-  void BreakOff() { brokenOff_ = true; }
+  void Append(const QByteArray& bytes) { bytes_ += bytes; }
 
   // Takes out the next whole frame with a good checksum. What stands behind it waits for the next call.
   std::optional<Frame> Next();
@@ -21,8 +18,9 @@ class FrameParser {
 
  private:
   void SkipToLeadIn();
+  bool IsGoodFrameAt(qsizetype start) const;
+  bool IsFirstBrokenOff() const;
 
   QByteArray bytes_;
-  bool brokenOff_ = false;
   qint64 errors_ = 0;
 };

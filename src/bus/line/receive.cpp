@@ -1,18 +1,14 @@
 #include "bus/line/receive.h"
 
-#include "bus/bus_events.h"
 #include "bus/line/bus_control.h"
 #include "bus/line/frame_log.h"
 #include "bus/line/frame_parser.h"
 #include "bus/line/line_display.h"
 #include "bus/line/send.h"
 #include "bus/router/router.h"
-#include "platform/timer.h"
+#include "platform/clock.h"
 
 namespace {
-
-// No frame has such a gap in it. Shorter than the pump's period, or the polls' answers would never leave one.
-constexpr int SilenceAfterFrame = 400;
 
 FrameParser parser;
 
@@ -22,7 +18,6 @@ void HandleFrame(const Frame& frame) {
   LogFrame(frame.Bytes());
   ShowFrame(frame);
   RouteFrame(frame);
-  emit OnBus().FrameHeard(frame);
   RestartPump();
 }
 
@@ -36,17 +31,10 @@ void HandleNextFrame() {
   HandleFrame(*frame);
 }
 
-Timer silence(SilenceAfterFrame, [] {
-  silence.SetEnabled(false);
-  parser.BreakOff();
-  Clock::After(0, &HandleNextFrame);
-});
-
 }  // namespace
 
 void ReceiveBytes(const QByteArray& bytes) {
   parser.Append(bytes);
-  silence.Restart();
   ShowIndicator(LineIndicator::Receiving, 2);
   HandleNextFrame();
 }

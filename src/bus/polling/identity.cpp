@@ -25,6 +25,9 @@ ToldByUnits<Untold> untold;
 constexpr int TimeToExchange = 30'000;
 PerUnit<qint64> lastHeard;  // whoever has the address
 
+// One that starts may say its type before it has found all its boards.
+constexpr int TimeToFindBoards = 60'000;
+
 void AskAtOnce(Address unit) {
   for (const Frame& question : IdentityQuestions(unit)) SendFrame(Low, question);
 }
@@ -39,7 +42,7 @@ void ForgetReplaced(Address unit, qsizetype told) {
   AskAtOnce(unit);
 }
 
-// Nothing tells it from another one of its kind, so it is read anew.
+// The same controller, or another one of its kind: nothing tells, so it is read anew.
 void NoteReturn(Address unit) {
   if (!IsVersionKnown(unit)) return;
   untold[unit].news = std::max(untold[unit].news, std::optional(Identified::Returned));
@@ -69,15 +72,19 @@ void NoteHeard(Address unit) {
 
 void StoreReplyOf(Address unit, const QByteArray& reply) {
   const bool knownBefore = IsVersionKnown(unit);
-  // Option boards come and go while it is off, and the controller stays the same one.
+  const QByteArray known = KnownIdentity(unit, reply.size());
+  const bool isBlank = std::ranges::all_of(reply, [](char letter) { return letter == 0 || letter == ' '; });
+  if (!known.isEmpty() && isBlank) return;  // it has only just started, and is asked again
+  // Option boards come and go while it is off, and don't tell that it is another controller.
   const int type = ByteAt(reply, 0), typeBefore = GetDeviceType(unit);
   if (reply.size() == DeviceTypeKnown && type != typeBefore &&
       WithoutBoards(type) == WithoutBoards(typeBefore)) {
     UnitStatusTable[unit][DeviceTypeRow] = type;
     NoteReturn(unit);
+    Clock::After(TimeToFindBoards, [unit] { untold[unit].type = true; });
+  } else if (!known.isEmpty() && known != reply) {
+    ForgetReplaced(unit, reply.size());
   }
-  const QByteArray known = KnownIdentity(unit, reply.size());
-  if (!known.isEmpty() && known != reply) ForgetReplaced(unit, reply.size());
   StoreStatusReply(unit, reply);
 
   Untold& left = untold[unit];

@@ -156,8 +156,9 @@ bool IsPolling() { return pollTimer.Enabled(); }
 void PollNow(Address unit) {
   if (OtherMasterActive || endOfPollOutOfTurn.Waits()) return;
   QList<Frame> poll = NextQuestions(unit);
-  // The sweep leaves the status out while it looks for the unit's zones; whoever looks at it can't wait.
-  if (GetDataLevel(unit) == StatusKnown) {
+  // The sweep leaves the status out while it looks for the unit's zones, and asks older units for the short
+  // one, which tells no alarm. Whoever looks at the unit needs it all.
+  if (IsVersionKnown(unit)) {
     for (const Frame& question : StatusQuestions(unit))
       if (!poll.contains(question)) poll.append(question);
   }

@@ -8,11 +8,22 @@
 
 namespace {
 
-// Two ways of saying a thing become one.
+// Several ways of saying a thing become one. In the group of types a reply tells by its size what it is, and
+// a type may also be the command of an empty frame.
 Frame Plain(Frame frame) {
-  // A unit may say its type as the command of an empty frame.
-  if (frame.group == GroupStatusReply && frame.data.isEmpty()) frame.data.append(char(frame.command));
   if (frame.group == GroupOrvaBlock2) frame.group = GroupOrvaBlock;
+  if (frame.group != GroupStatusReply) return frame;
+  if (frame.data.isEmpty()) frame.data.append(char(frame.command));
+  constexpr struct {
+    int size, command;
+  } replies[] = {{VersionKnown, StatusRequest::Version},
+                 {ShortStatusKnown, StatusRequest::ShortStatus},
+                 {StatusKnown, StatusRequest::Status}};
+  for (const auto& reply : replies) {
+    if (reply.size != frame.data.size()) continue;
+    frame.group = GroupStatusRequest;
+    frame.command = reply.command;
+  }
   return frame;
 }
 
@@ -46,12 +57,9 @@ void RouteFromUnit(const Frame& frame) {
   }
 }
 
-}  // namespace
-
 // Who sent a frame decides what it can say. Whom it was meant for doesn't matter: what a device tells another
 // master is as good as what it tells this program. Only on the line of a single comfort sensor it does.
-void RouteFrame(const Frame& received) {
-  const Frame frame = Plain(received);
+void Store(const Frame& frame) {
   const ZoneAnswer direct{frame.sender, 0, frame.receiver, frame.data};
   if (IsUnitAddress(frame.sender)) {
     RouteFromUnit(frame);
@@ -60,4 +68,12 @@ void RouteFrame(const Frame& received) {
   } else if (IsZoneDevice(frame.sender) && (!SingleSensorMode || frame.receiver == OwnAddress)) {
     if (frame.group != GroupNetworkService) RouteZoneAnswer(frame.group, frame.command, direct);
   }
+}
+
+}  // namespace
+
+void RouteFrame(const Frame& received) {
+  const Frame frame = Plain(received);
+  Store(frame);
+  emit OnBus().FrameHeard(frame);
 }

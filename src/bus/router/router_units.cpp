@@ -92,6 +92,7 @@ void BlowerData(const Frame& frame) {
 }
 
 void Equipment(const Frame& frame) {
+  if (frame.data.count('\0') == frame.data.size()) return;  // it can't tell yet
   EquipmentConfigReply[frame.sender] = {};
   StoreBytes(EquipmentConfigReply[frame.sender], frame.data);
 }

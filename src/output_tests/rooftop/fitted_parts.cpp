@@ -1,7 +1,7 @@
 #include "output_tests/rooftop/fitted_parts.h"
 
 #include "core/orva_blocks.h"
-#include "core/shared_state.h"
+#include "core/unit_equipment.h"
 #include "core/unit_tables.h"
 #include "core/versions.h"
 #include "orva/values/orva_device.h"
@@ -22,7 +22,8 @@ bool HasTestedCompressor(Address unit, int number) {
   const int type = GetDeviceType(unit);
   if (number <= 2) return number == 1 || HasBoard(type, CompressorBoard1);
   const int itsBit = 0x10 << (number - 1);
-  return !IsTHxType(type) && HasBoard(type, CompressorBoard2) && EquipmentConfigReply[unit][1] & itsBit;
+  return !IsTHxType(type) && HasBoard(type, CompressorBoard2) &&
+         (!HasToldEquipment(unit) || EquipmentConfigReply[unit][1] & itsBit);
 }
 
 const State* FittedCompressorState(Address unit, int number) {

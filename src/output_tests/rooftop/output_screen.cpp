@@ -27,7 +27,8 @@ void ShowOutputs(Screen& screen, Address unit) {
   const int type = GetDeviceType(unit);
   const bool heatPump = IsTHxType(type), heatPumpBoard = heatPump && ShowsBoard(type, CompressorBoard1);
   show(std::array{Blower, ServiceRelay}, [](int) { return true; });
-  show(Fans, [&](int number) { return HasFan(unit, number) && (number == 1 || !heatPump || heatPumpBoard); });
+  show(Fans,
+       [&](int number) { return MayHaveFan(unit, number) && (number == 1 || !heatPump || heatPumpBoard); });
   show(Compressors, [&](int number) { return HasTestedCompressor(unit, number); });
   show(HeatStages, [&](int number) { return number <= 2 || HasBoard(type, HeatBoard); });
   show(ReversingValves, [&](int number) { return number == 1 ? heatPump : heatPumpBoard; });
