@@ -14,6 +14,10 @@ Frame StatusQuestion(const ZoneContact& sensor) {
   return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskStatus);
 }
 
+Frame ParametersQuestion(const ZoneContact& sensor) {
+  return FrameFor(sensor, GroupZoneDevice, ZoneDevice::AskParameters);
+}
+
 Receipt ResetSensor(const Selection& node) {
   if (!IsComfortSensor(node)) return {};
   return SendFrame(High, FrameFor(*FindZoneDevice(node), GroupUnitCommand, UnitCommand::Reset));

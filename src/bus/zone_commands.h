@@ -1,7 +1,7 @@
 // Frames for comfort sensors and zone links, and what several windows tell them or ask of them.
 //
 //   if (const auto sensor = FindZoneDevice(node))
-//     download_.Start({FrameFor(*sensor, GroupZoneDevice, ZoneDevice::AskParameters)});
+//     download_.Start({ParametersQuestion(*sensor)});
 #pragma once
 
 #include "bus/line/send.h"
@@ -11,6 +11,8 @@
 Frame FrameFor(const ZoneContact& device, int group, int command, const QByteArray& data = {});
 
 Frame StatusQuestion(const ZoneContact& sensor);
+// Every sensor answers this one. Some tell their status only to their zone link.
+Frame ParametersQuestion(const ZoneContact& sensor);
 
 Receipt ResetSensor(const Selection& node);  // sends nothing where the node is no comfort sensor
 

@@ -42,7 +42,7 @@ QString CheckControllers(const QList<Address>& units, const QString& complete) {
 }
 
 QString CheckSensor(const ZoneContact& sensor) {
-  const RollCall::Outcome outcome = CallDevice(StatusQuestion(sensor));
+  const RollCall::Outcome outcome = CallDevice(ParametersQuestion(sensor));
   if (outcome == RollCall::Answered) return ResetComplete;
   return outcome == RollCall::Silent ? "The comfort sensor is offline." : NotAsked;
 }

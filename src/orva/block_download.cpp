@@ -11,8 +11,7 @@ constexpr int MostRepeats = 6;  // a minute
 
 Frame QuestionFor(const OrvaDevice& device, int block) {
   if (device.IsController()) return BlockQuestion(device.unit, block);
-  if (block == SensorBlock)
-    return FrameFor(SensorInSlot(device.unit, device.zoneSlot), GroupZoneDevice, ZoneDevice::AskParameters);
+  if (block == SensorBlock) return ParametersQuestion(SensorInSlot(device.unit, device.zoneSlot));
   return FrameFor(ZoneLinkOf(device.unit), GroupNetworkService,
                   block == ZoneLinkBlock ? NetworkService::AskZoneLink : NetworkService::AskZoneLinkClock);
 }

@@ -33,8 +33,10 @@ const PageTable Page = {"fraBCTest",
 
 struct Overrides {
   int forcedOn, forcedOff;  // output 1 in the lowest bit
-  bool operator==(const Overrides&) const = default;
 };
+int Differing(const Overrides& one, const Overrides& other) {
+  return (one.forcedOn ^ other.forcedOn) | (one.forcedOff ^ other.forcedOff);
+}
 Overrides ReportedOverrides(Address unit) { return {GetBCStatusByte40(unit), GetBCStatusByte41(unit)}; }
 Frame OverridesFrame(Address unit, int ownByte, const Overrides& overrides) {
   return CommandFor(unit, GroupBCTest, TestCommand::SetOverrides,
@@ -78,16 +80,20 @@ class BCPage : public TestPage {
     if (forced_ || IsTested(StatusQuestion(unit)) || !HasSaidWhoItIs(unit)) return;
     const Overrides own = *(forced_ = ReportedOverrides(unit));
     const int ownByte = GetBCStatusByte39(unit);
-    BeginTest({.name = ControllerNames({unit}),
-               .question = StatusQuestion(unit),
-               .giveBack = [=] { return SendFrame(High, OverridesFrame(unit, ownByte, own)); },
-               .hasItBack = [=] { return ReportedOverrides(unit) == own; },
-               .controller = unit});
+    BeginTest(
+        {.name = ControllerNames({unit}),
+         .question = StatusQuestion(unit),
+         .giveBack = [=] { return SendFrame(High, OverridesFrame(unit, ownByte, own)); },
+         // The controller's program may override others meanwhile.
+         .hasItBack = [=, switched =
+                              switched_] { return !(Differing(ReportedOverrides(unit), own) & *switched); },
+         .controller = unit});
   }
 
   void SwitchOver(int output) {
     const bool on = !OutputBits[output](state_.unit);
     const int bit = 1 << output;
+    *switched_ |= bit;
     (on ? forced_->forcedOn : forced_->forcedOff) |= bit;
     (on ? forced_->forcedOff : forced_->forcedOn) &= ~bit;
     state_.Note(OutputBits[output], on, Send(OverridesFrame(state_.unit, 0, *forced_)));
@@ -95,6 +101,7 @@ class BCPage : public TestPage {
 
   ExpectedState state_;
   std::optional<Overrides> forced_;  // once the controller has said who it is and what it has
+  const std::shared_ptr<int> switched_ = std::make_shared<int>();  // the outputs; outlasts the page
 };
 
 }  // namespace

@@ -9,8 +9,10 @@
 
 // Whether an answer that came at that time shows what became of the frame. One that comes right behind the
 // frame may have been on its way already. Of a frame that was dropped there is nothing to learn.
-bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey = 2000);
-inline constexpr int TimeToChangeMode = 9000;  // also by a reset
+inline constexpr int TimeToObey = 2000;
+bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey = TimeToObey);
+// Also by a reset. Some units begin anew when they are told again.
+inline constexpr int TimeToChangeMode = 30'000;
 
 // A unit can mark a status as not to be stored. That one makes the tables no newer.
 bool IsStoredStatus(const Frame& heard);

@@ -2,6 +2,7 @@
 // The device's next answers show whether that has arrived. Else it is told again, and in the end it is named.
 #pragma once
 
+#include <QList>
 #include <QString>
 #include <functional>
 #include <optional>
@@ -15,6 +16,8 @@ struct TestedDevice {
   std::function<Receipt()> giveBack;  // queues all that it had, and gives the last frame's receipt
   // By that answer. Where it can't tell, a prompt one will do.
   std::function<std::optional<bool>()> hasItBack = [] { return std::nullopt; };
+  // What it seems to lack then. It is told that a few times more, but nobody waits for it or is named.
+  std::function<QList<Frame>()> lacks = [] { return QList<Frame>(); };
   Address controller = 0;  // who takes its place gets nothing
 };
 

@@ -24,9 +24,9 @@ struct OwnSettings {
   std::optional<int> rhSetpoint = {};
   bool gasValveForced = false;
 
-  QSet<int> testModes = {};  // that the unit was told
-  Receipt lastMode = {};     // of this program
-  bool isInTest = false;     // by what it has told since
+  QSet<int> testModes = {};   // that the unit was told
+  Receipt lastMode = {};      // of this program
+  bool getsModeBack = false;  // until it has told a mode that isn't the test's
 };
 PerUnit<OwnSettings> own;
 
@@ -41,32 +41,47 @@ std::optional<int> ToldRHSetpoint(Address unit) {
   return isTold ? std::optional(GetUnitByte(unit, GetRHSetpoint.byte)) : std::nullopt;
 }
 
+// Some units take the thermostat's settings only while they are in test.
 Receipt GiveBack(Address unit) {
   OwnSettings& before = own[unit];
-  if (before.isInTest) {
-    // Nobody would see that one of the two was lost on its way to such a unit.
-    for (int times = RunsAsInTest(before) ? 2 : 1; times > 0; --times) {
-      SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
-      before.lastMode = SendBusMessage(High, unit, GroupSystemMode, before.mode);
-    }
-  }
   const Receipt settings = GiveBackThermostatSettings(unit);
-  return settings ? settings : before.lastMode;
+  if (!before.getsModeBack) return settings ? settings : before.lastMode;
+  // Nobody would see that one of the two was lost on its way to a unit that runs as in test.
+  for (int times = RunsAsInTest(before) ? 2 : 1; times > 0; --times) {
+    SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
+    before.lastMode = SendBusMessage(High, unit, GroupSystemMode, before.mode);
+  }
+  return before.lastMode;
 }
 
-std::optional<bool> HasItBack(Address unit) {
+std::optional<bool> HasModeBack(Address unit) {
   NoteStatusInTest(unit);
   const OwnSettings& before = own[unit];
   const int mode = GetSystemModeCode(unit);
   if (mode != before.mode && before.testModes.contains(mode)) return false;
-  if (before.rhSetpoint && before.rhSetpoint != ToldRHSetpoint(unit)) return false;
-  if (before.gasValveForced && !HasAcceptedRelease(unit)) return false;
   return RunsAsInTest(before) ? std::nullopt : std::optional(true);
 }
 
+Frame RHSetpointFrame(Address unit) {
+  return CommandFor(unit, GroupUnitTest, TestCommand::SetRHSetpoint, {*own[unit].rhSetpoint});
+}
+
+// It may as well change or round the set point itself, or not say that it has taken a setting.
+QList<Frame> SettingsNotSeenBack(Address unit) {
+  const OwnSettings& before = own[unit];
+  QList<Frame> frames;
+  if (before.rhSetpoint && before.rhSetpoint != ToldRHSetpoint(unit)) frames << RHSetpointFrame(unit);
+  if (before.gasValveForced && !HasAcceptedRelease(unit)) frames << GasValveRelease(unit);
+  return frames;
+}
+
 OwnSettings& Begin(Address unit) {
-  const bool isNew = BeginTest({ControllerNames({unit}), StatusQuestion(unit),
-                                std::bind_front(&GiveBack, unit), std::bind_front(&HasItBack, unit), unit});
+  const bool isNew = BeginTest({.name = ControllerNames({unit}),
+                                .question = StatusQuestion(unit),
+                                .giveBack = std::bind_front(&GiveBack, unit),
+                                .hasItBack = std::bind_front(&HasModeBack, unit),
+                                .lacks = std::bind_front(&SettingsNotSeenBack, unit),
+                                .controller = unit});
   if (isNew) own[unit] = {};
   return own[unit];
 }
@@ -76,17 +91,20 @@ OwnSettings& Begin(Address unit) {
 void NoteTestMode(Address unit, int mode, const Receipt& told) {
   OwnSettings& before = Begin(unit);
   const int now = GetSystemModeCode(unit);
-  if (!before.isInTest && !before.testModes.contains(now)) before.mode = now;
+  if (!before.getsModeBack && !before.testModes.contains(now)) before.mode = now;
   if (!before.rhSetpoint) before.rhSetpoint = ToldRHSetpoint(unit);
   before.testModes.insert(mode);
   before.lastMode = told;
-  before.isInTest = true;
+  before.getsModeBack = true;
 }
 
+// Until it obeys it shows the mode that it had. A third one is from somebody else.
 void NoteStatusInTest(Address unit) {
   OwnSettings& before = own[unit];
-  if (TellsOf(Clock::Milliseconds(), before.lastMode, TimeToChangeMode))
-    before.isInTest = before.testModes.contains(GetSystemModeCode(unit));
+  const int mode = GetSystemModeCode(unit);
+  const bool isOfTest = before.testModes.contains(mode);
+  const int timeToTell = isOfTest || mode == before.mode ? TimeToChangeMode : TimeToObey;
+  if (TellsOf(Clock::Milliseconds(), before.lastMode, timeToTell)) before.getsModeBack = isOfTest;
 }
 
 void NoteHibernation(Address unit, bool on, const Receipt& told) {
@@ -94,7 +112,7 @@ void NoteHibernation(Address unit, bool on, const Receipt& told) {
   if (on) before.mode = RemoteStandby;
   before.testModes.remove(RemoteStandby);  // which is the user's now
   before.lastMode = told;
-  before.isInTest = false;
+  before.getsModeBack = false;
 }
 
 void NoteGasValveForced(Address unit) { Begin(unit).gasValveForced = true; }
@@ -105,8 +123,7 @@ Receipt GiveBackThermostatSettings(Address unit) {
   if (!IsTested(StatusQuestion(unit))) return {};
   const OwnSettings& before = own[unit];
   Receipt last;
-  if (before.rhSetpoint)
-    last = SendFrame(High, CommandFor(unit, GroupUnitTest, TestCommand::SetRHSetpoint, {*before.rhSetpoint}));
+  if (before.rhSetpoint) last = SendFrame(High, RHSetpointFrame(unit));
   if (before.gasValveForced) last = ReleaseGasValve(unit);
   return last;
 }

@@ -122,8 +122,7 @@ class ZoneLinkPage : public TestPage {
   // From the frame itself: behind a short answer, the stored data are older.
   void Hear(const Frame& frame) {
     if (!(asked_ || lastQuestion_.Left()) || !IsAnswer(question_, frame)) return;
-    const QByteArray data = link_.road == Road::Straight ? frame.data : frame.data.mid(3);
-    if (data.size() > DataSize) return;
+    const QByteArray data = frame.data.mid(link_.road == Road::Straight ? 0 : 3, DataSize);
     data_ = data + data_.mid(data.size());
     dataAt_ = Clock::Milliseconds();
     Refresh();

@@ -304,10 +304,10 @@ TEST_F(UploadRoads, ATargetIsCalledBeforeItsFirstBlockAndAfterItsLast) {
   TryAliveAndDead({
       {[] { return OrvaDevice::Controller(1); }, "Controller 01", 1, 4, Identity},
       {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, Identity},
-      {[] { return OrvaDevice::SensorOf(3, 2); }, "Controller 3 - CSZ 3", 3, 1, "c0/70 63e086", 99},
+      {[] { return OrvaDevice::SensorOf(3, 2); }, "Controller 3 - CSZ 3", 3, 1, "c0/70 63e013", 99},
       {[] { return OrvaDevice::ZoneLinkOf(3); }, "ZL 3", 3, 2, "c0/70 b0c042", 176},
-      {[] { return OrvaDevice::SensorOf(32, 0); }, "Controller 32 - CS 1", 97, 1, "e0/86"},
-      {[] { return OrvaDevice::SensorOf(40, 8); }, "Controller 40 - CS 1", 40, 1, "c0/70 69e086", 105},
+      {[] { return OrvaDevice::SensorOf(32, 0); }, "Controller 32 - CS 1", 97, 1, "e0/13"},
+      {[] { return OrvaDevice::SensorOf(40, 8); }, "Controller 40 - CS 1", 40, 1, "c0/70 69e013", 105},
       {[] { return OrvaDevice::Controller(40); }, "Controller 40", 40, 8, Identity},
   });
 }
@@ -315,8 +315,8 @@ TEST_F(UploadRoads, ATargetIsCalledBeforeItsFirstBlockAndAfterItsLast) {
 TEST_F(UploadRoads, TheSameBehindANetworkController) {
   ConnectTo("176 Master 1.02\n 1 TGx 5.01 zones=3-4 mode=128\n 2 TCx 4.01 sensor");
   TryAliveAndDead({
-      {[] { return OrvaDevice::SensorOf(1, 3); }, "Controller 1 - CSZ 4", 100, 1, "e0/86"},
-      {[] { return OrvaDevice::SensorOf(2, 1); }, "Controller 2 - CS 1", 98, 1, "e0/86"},
+      {[] { return OrvaDevice::SensorOf(1, 3); }, "Controller 1 - CSZ 4", 100, 1, "e0/13"},
+      {[] { return OrvaDevice::SensorOf(2, 1); }, "Controller 2 - CS 1", 98, 1, "e0/13"},
       {[] { return OrvaDevice::Controller(2); }, "Controller 02", 2, 4, Identity},
   });
   Open(NewParameters(OrvaDevice::ZoneLinkOf(1)));

@@ -115,7 +115,7 @@ TEST_F(GivingBack, AllLeavesAlsoWhenTheDisplayHasGone) {
   SendCommandsWithoutEvents();
   SetPump(false);
   Elapse(100);
-  EXPECT_EQ(Told(1), (QStringList{"8/209", "8/17", "1/7 64", "1/247 ff"}));
+  EXPECT_EQ(Told(1), (QStringList{"1/7 64", "1/247 ff", "8/209", "8/17"}));
 }
 
 TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
@@ -256,16 +256,17 @@ TEST_F(GivingBack, TheStatusOfTheEntryEndsTheOldRecord) {
 }
 
 TEST_F(GivingBack, AFrameThatIsLostOnTheWireIsSentAgain) {
-  for (const int lost : {0, 1, 2}) {  // standby, the mode, the RH set point
-    SCOPED_TRACE(lost);
+  const Frame mode{1, GroupSystemMode, ZoneSensor};
+  for (const Frame& lost : {Frame{1, GroupUnitTest, 0x07, OwnAddress, Hex("64")},
+                            Frame{1, GroupSystemMode, RemoteStandby}, mode}) {
+    SCOPED_TRACE(lost.command);
     ChangeEverythingOfUnit1();
     network->ForgetHeard();
-    Timer wire(1, [&] { Commands(1).size() == lost + 1 ? network->Unplug(1) : network->Plug(1); });
-    wire.SetEnabled(true);
+    LoseOnTheLine(lost);
     ClickNode("Controller6");
-    Elapse(20'000);
+    Elapse(45'000);
     EXPECT_EQ(Promised(), before);
-    EXPECT_EQ(Commands(1).count("8/209"), lost == 1 ? 2 : 1) << "a unit that runs again isn't stopped";
+    EXPECT_EQ(Commands(1).count("8/209"), lost == mode ? 2 : 1) << "a unit that runs again isn't stopped";
     window.Get()->Unload();
     Elapse(20'000);
   }
@@ -304,7 +305,7 @@ TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
   ClickTab("status");
   Elapse(1000);
   network->Plug(5);
-  Elapse(20'000);
+  Elapse(45'000);
   EXPECT_EQ(Promised(), before);
 
   ClickTab("test");
@@ -314,13 +315,14 @@ TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
   Timer stubborn(5, [this] { network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("00ff00")}); });
   stubborn.SetEnabled(true);
   ClickTab("status");
-  Elapse(90'000);
+  Elapse(150'000);
   EXPECT_EQ(Commands(5).size(), 3);
   ASSERT_EQ(dialogs.asked.size(), 1);
   EXPECT_TRUE(dialogs.asked[0].text.startsWith("These devices may still be in test:\n\nController 5\n\n"));
 }
 
-TEST_F(GivingBack, AGasValveIsBackOnlyWhenItsReleaseWasAcknowledged) {
+// Some units don't say so at all. That alone names nobody.
+TEST_F(GivingBack, AGasValveIsReleasedAFewTimesUntilTheUnitSaysThatItIs) {
   for (const int unheard : {2, 100}) {
     SCOPED_TRACE(unheard);
     ChangeEverythingOfUnit1();
@@ -332,10 +334,10 @@ TEST_F(GivingBack, AGasValveIsBackOnlyWhenItsReleaseWasAcknowledged) {
     });
     wire.SetEnabled(true);
     ClickTab("status");
-    Elapse(60'000);
-    EXPECT_EQ(releases, unheard == 2 ? 3 : 6);
+    Elapse(120'000);
+    EXPECT_EQ(releases, unheard == 2 ? 3 : 4);
     EXPECT_EQ(Commands(1).count("8/209"), 1) << "a unit that runs again isn't stopped";
-    EXPECT_EQ(dialogs.AskedTexts().filter("may still be in test:\n\nController 1\n").size(), unheard > 2);
+    EXPECT_EQ(dialogs.AskedTexts(), QStringList());
     window.Get()->Unload();
   }
 }
@@ -395,7 +397,7 @@ TEST_F(GivingBack, HibernationOutlastsALostCommandAndTheOtherTest) {
     Elapse(lost ? 1000 : 12'000);
     network->Plug(2);
     ClickTab("status");
-    Elapse(30'000);
+    Elapse(60'000);
     EXPECT_EQ(ModeOf(2), RemoteStandby);
     window.Get()->Unload();
     Unit(2).Answer({GroupSystemMode, ZoneSensor, {}});
@@ -499,11 +501,11 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetFirstAndThenTestedAsAnyOther) {
     Unit(2).Answer({GroupSystemMode, RemoteTest, {}});
     if (lost) LoseOnTheLine(reset);
     ClickNode("Controller2");
-    Elapse(45'000);
+    Elapse(80'000);
     EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
     ClickTab("status");
     Elapse(30'000);
-    const QStringList tested{"5/240", "8/209", "8/208", "8/209", "8/17", "1/7"};
+    const QStringList tested{"5/240", "8/209", "8/208", "1/7", "8/209", "8/17"};
     EXPECT_EQ(Commands(2), lost ? QStringList{"5/240"} + tested : tested);
     window.Get()->Unload();
   }

@@ -50,8 +50,10 @@ TEST_F(TestTab, WhatAUnitHasNotToldIsNotSent) {
   EXPECT_EQ(Told(1).filter("1/12 ").size(), 1);
   EXPECT_EQ(Told(1).filter("1/91"), QStringList());
   EXPECT_EQ(Text("lblTestDACSetpoint(0)"), "---");
-  EXPECT_FALSE(IsOn("hscrDACTest(0)"));
   EXPECT_EQ(Text("lblTestDACSetpoint(2)"), "110°F");
+  Bar("hscrDACTest(0)").SetValue(55);
+  Elapse(5000);
+  EXPECT_EQ(Text("lblTestDACSetpoint(0)"), "55°F") << "all the same";
 
   ClickNode("Controller10");  // its software doesn't tell the RH set point
   Elapse(12'000);
@@ -74,9 +76,9 @@ TEST_F(TestTab, AUnitIsToldWhatItsSoftwareTakes) {
   ConnectTo("1 TGx 4.00 vav\n2 TGx 4.01 vav\n3 TGx 5.00 vav\n4 TGx 5.21 vav");
   const QStringList told[] = {
       {"8/209", "8/208", "8/209", "8/17"},
-      {"8/209", "8/208", "8/209", "8/17", "1/7 8c"},
-      {"8/209", "8/208", "1/12 00a1", "1/12 5000", "8/209", "8/17", "1/7 8c"},
-      {"8/209", "8/208", "1/91 0f", "1/12 00a1", "1/12 5000", "8/209", "8/17", "1/7 8c"},
+      {"8/209", "8/208", "1/7 8c", "8/209", "8/17"},
+      {"8/209", "8/208", "1/12 00a1", "1/12 5000", "1/7 8c", "8/209", "8/17"},
+      {"8/209", "8/208", "1/91 0f", "1/12 00a1", "1/12 5000", "1/7 8c", "8/209", "8/17"},
   };
   for (const Address unit : {1, 2, 3, 4}) {
     OpenTest(unit);

@@ -42,9 +42,7 @@ bool TakeFoundUnit() {
 // It is filed under the unit with its zone's number.
 ZoneContact LoneSensor(int zone) { return SensorInSlot(zone, zone - 1); }
 
-void AskSensor(int place) {
-  SendFrame(High, FrameFor(LoneSensor(place), GroupZoneDevice, ZoneDevice::AskParameters));
-}
+void AskSensor(int place) { SendFrame(High, ParametersQuestion(LoneSensor(place))); }
 
 void GiveUp(const char* text, const char* title) {
   Disconnect();

@@ -93,7 +93,7 @@ constexpr ZoneRoute Routes[] = {
     {GroupNetworkService, NetworkService::Versions, AnyLength, &Versions},
     {GroupNetworkService, NetworkService::ZonePresence, AnyLength, &ZonePresence},
     {GroupNetworkService, NetworkService::UnitList, AnyLength, &UnitList},
-    {GroupNetworkService, NetworkService::ZoneStatus, 1 + ZoneParameters::size(), &ZoneStatusBlock},
+    {GroupNetworkService, NetworkService::ZoneStatus, AnyLength, &ZoneStatusBlock},
 };
 
 }  // namespace

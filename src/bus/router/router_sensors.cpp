@@ -48,7 +48,7 @@ void Version(const ZoneAnswer& answer) {
 }
 
 constexpr ZoneRoute Routes[] = {
-    {GroupZoneDevice, ZoneDevice::Status, ZoneParameters::size(), &Status},
+    {GroupZoneDevice, ZoneDevice::Status, AnyLength, &Status},
     {GroupZoneDevice, ZoneDevice::Parameters, ZoneParameters::size(), &Parameters},
     {GroupZoneDevice, ZoneDevice::AskRegister, AnyLength, &Register},
     {GroupStatusRequest, StatusRequest::Version, AnyLength, &Version},

@@ -23,7 +23,7 @@ void Data(const ZoneAnswer& answer) {
 constexpr ZoneRoute Routes[] = {
     {GroupNetworkService, NetworkService::ZoneLink, ZoneParameters::size(), &Parameters},
     {GroupNetworkService, NetworkService::ZoneLinkClock, ZoneParameters::size(), &ClockParameters},
-    {GroupNetworkService, NetworkService::ZoneLinkData, ZoneLinkState::size(), &Data},
+    {GroupNetworkService, NetworkService::ZoneLinkData, AnyLength, &Data},
 };
 
 }  // namespace

@@ -19,7 +19,7 @@ inline constexpr int AnyLength = 255;
 struct ZoneRoute {
   int group;
   int command;
-  int longest;  // a longer answer comes from a device that this program doesn't know, and is left alone
+  int longest;  // of parameters: a set that isn't kept whole would be written back so
   void (*handle)(const ZoneAnswer& answer);
 };
 

@@ -119,11 +119,11 @@ void Upload::OnFrameHeard(const Frame& frame) {
   }
 }
 
-// A zone link has no status of its own; one that takes parameters also tells them.
+// Who takes parameters also tells them; not every zone device tells its status.
 void Upload::Call(const OrvaDevice& target) {
   call_.emplace();
   if (target.kind == OrvaDevice::Sensor) {
-    call_->Start(StatusQuestion(SensorInSlot(target.unit, target.zoneSlot)));
+    call_->Start(ParametersQuestion(SensorInSlot(target.unit, target.zoneSlot)));
   } else if (target.kind == OrvaDevice::ZoneLink) {
     call_->Start(FrameFor(ZoneLinkOf(target.unit), GroupNetworkService, NetworkService::AskZoneLink));
   } else {

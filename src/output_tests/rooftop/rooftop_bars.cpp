@@ -19,6 +19,7 @@ namespace {
 
 constexpr int LowestDrive = 20, HighestDrive = 100;  // tenths of a volt
 constexpr int DamperLeftToUnit = 101;
+constexpr int PatienceForAir = 5;  // questions; then the bars work without the unit's own values
 constexpr BoardValue GetMGVRecordLength{ExpansionBoard::MGV, 0};
 
 int Whole(double value) { return static_cast<int>(RoundHalfEven(value)); }
@@ -60,7 +61,8 @@ RooftopBars::RooftopBars(TestPage& page, const ExpectedState& state)
       byHand_(page.Control<OptionButton>(GasValveByHand)) {
   for (size_t i = 0; i < air_.size(); ++i) {
     const AirSetpoint& row = AirSetpoints[i];
-    air_[i].bar = &page.AddBar(row.controls.bar, row.lowest, row.highest, [this, &row](int degrees) {
+    air_[i].bar = &page.AddBar(row.controls.bar, row.lowest, row.highest, [this, i, &row](int degrees) {
+      air_[i].isPlaced = true;
       const auto raw = OrvaRaw(OrvaRowOf(unit_, row.scale), GetVersionText(unit_), degrees);
       return raw ? SetAirSetpoint(row, *raw) : Receipt();
     });
@@ -146,12 +148,13 @@ void RooftopBars::TakeRHSetpoint() {
 }
 
 void RooftopBars::TakeAirSetpoint(const AirSetpoint& row, Air& air) {
+  air.isOn |= air.isPlaced || timesAirAsked_ == PatienceForAir;
   if (air.isPlaced || !airAnswered_ || !row.IsUsedBy(unit_)) return;
   const auto& answer = OutputTestReply[unit_];
   const int own = answer[row.testedByte] ? answer[row.testedByte] : answer[row.ownByte];
   const std::optional<int> degrees = Degrees(row, own);
   if (!degrees) return;
-  air.isPlaced = true;
+  air.isPlaced = air.isOn = true;
   Silently(air.bar)->SetValue(std::clamp(*degrees, row.lowest, row.highest));
   air.ownValue = SetAirSetpoint(row, own);
 }
@@ -166,8 +169,9 @@ std::optional<int> RooftopBars::Degrees(const AirSetpoint& row, int raw) const {
 void RooftopBars::AskAirSetpoints() {
   const bool used =
       std::ranges::any_of(AirSetpoints, [&](const AirSetpoint& row) { return row.IsUsedBy(unit_); });
-  if (used && !airQuestion_.Waits())
-    airQuestion_ = page_.Send(CommandFor(unit_, GroupUnitTest, UnitTest::AskOutputTest));
+  if (!used || airQuestion_.Waits()) return;
+  airQuestion_ = page_.Send(CommandFor(unit_, GroupUnitTest, UnitTest::AskOutputTest));
+  timesAirAsked_ = std::min(timesAirAsked_ + 1, PatienceForAir);
 }
 
 void RooftopBars::OnAirSetpoints() {
@@ -190,11 +194,13 @@ BarSettings RooftopBars::Settings() const {
   if (minimumDamperPlaced_) bars.minimumDamper = minimumDamper_.Value();
   if (ownRHPercent_) bars.rhSetpoint = rhSetpoint_.Value();
   for (size_t i = 0; i < air_.size(); ++i) {
-    if (!air_[i].isPlaced) continue;
+    if (!air_[i].isOn) continue;
+    bars.air[i].position = air_[i].bar->Value();
+    if (!airAnswered_) continue;
     const AirSetpoint& row = AirSetpoints[i];
     const auto& answer = OutputTestReply[unit_];
     const bool tested = air_[i].answeredSince || answer[row.testedByte];
-    bars.air[i] = {Degrees(row, answer[tested ? row.testedByte : row.ownByte]), air_[i].bar->Value()};
+    bars.air[i].reported = Degrees(row, answer[tested ? row.testedByte : row.ownByte]);
   }
   return bars;
 }

@@ -1,5 +1,5 @@
 // The controls of a rooftop controller's page that send a value. Code places them silently, and a bar is off
-// until it stands at the unit's own value.
+// until it stands at the unit's own value. Only those of the discharge air don't wait for ever.
 #pragma once
 
 #include "output_tests/expected_state.h"
@@ -27,7 +27,8 @@ class RooftopBars {
  private:
   struct Air {
     ScrollBar* bar = nullptr;
-    bool isPlaced = false;
+    bool isOn = false;
+    bool isPlaced = false;  // at the unit's own value, or by the user
     Receipt ownValue = {};
     bool answeredSince = false;  // that frame left
   };
@@ -51,5 +52,6 @@ class RooftopBars {
   bool minimumDamperPlaced_ = false;
   std::optional<int> ownRHPercent_;
   Receipt airQuestion_;
+  int timesAirAsked_ = 0;
   bool airAnswered_ = false;  // since this entry
 };
