@@ -44,12 +44,14 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
     emit Waiting(true);
   });
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
-  connect(&download_, &Download::Refused, this, &EquipmentPanel::EndWithout);
+  connect(&download_, &Download::Refused, this, &EquipmentPanel::GoOnWithout);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
+    if (HasFallenSilent(unit_)) return GiveUp();
     const bool isFirst = reading_ == Reading::Unfinished;
-    EndWithout(question);
+    GoOnWithout();
     // Nobody waits for block 6 any longer, but its answer may only have been lost.
-    if (isFirst && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
+    const bool mayLackIt = question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_);
+    if (isFirst && mayLackIt && reading_ == Reading::Complete) download_.Start({question});
   });
 }
 
@@ -66,6 +68,7 @@ std::optional<Notice> EquipmentPanel::WhyNotAvailable(const Selection& device, A
 void EquipmentPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   reading_ = Reading::Unfinished;
+  isIncomplete_ = false;
   ReportMissingTables(OrvaDevice::Controller(unit_));
   Refresh();
   emit Said("Please wait. Processing equipment configuration data.");
@@ -77,16 +80,22 @@ void EquipmentPanel::Enter(const Selection& device, Arrival) {
 void EquipmentPanel::OnAllAnswered() {
   reading_ = Reading::Complete;
   Refresh();
-  EndWait(IsEquipmentRead(unit_)
-              ? "Equipment configuration data processing complete."
-              : "Controller is resetting. Equipment configuration data processing incomplete. "
-                "Please click on Equipment Configuration tab to refresh.");
+  EndWait(IsEquipmentRead(unit_) ? "Equipment configuration data processing complete."
+          : isIncomplete_        ? NoAnswerText
+                          : "Controller is resetting. Equipment configuration data processing incomplete. "
+                            "Please click on Equipment Configuration tab to refresh.");
 }
 
-void EquipmentPanel::EndWithout(const Frame& question) {
-  const bool mayLackIt = question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_);
+void EquipmentPanel::GiveUp() {
   download_.Stop();
-  if (reading_ == Reading::Unfinished) mayLackIt ? OnAllAnswered() : EndWait(NoAnswerText);
+  if (reading_ == Reading::Unfinished) EndWait(NoAnswerText);
+}
+
+// What the others tell is shown all the same.
+void EquipmentPanel::GoOnWithout() {
+  isIncomplete_ = true;
+  download_.Skip();
+  if (!download_.IsRunning() && reading_ == Reading::Unfinished) OnAllAnswered();
 }
 
 // The download says when an answer is overdue: it knows whether another master kept the question from the

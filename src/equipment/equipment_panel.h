@@ -25,11 +25,13 @@ class EquipmentPanel : public DevicePanel {
 
  private:
   void OnAllAnswered();
-  void EndWithout(const Frame& question);
+  void GoOnWithout();
+  void GiveUp();
   void EndWait(const QString& message);
 
   Address unit_ = 0;  // 0: the tab is closed
   Reading reading_ = Reading::Unfinished;
+  bool isIncomplete_ = false;  // something didn't come
   Download download_;
   std::optional<Screen> shown_;
   WindowSlot<StagingWindow> staging_;

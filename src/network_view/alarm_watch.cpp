@@ -53,10 +53,9 @@ QList<int> NewAlarmPlaces(int earlierPointer, int pointer) {
 }
 
 AlarmWatch::AlarmWatch() {
-  connect(&OnBus(), &BusEvents::AlarmsCleared, this,
-          [this](Address unit) { LastAlarmPointer_[unit] = Outdated; });
+  connect(&OnBus(), &BusEvents::AlarmsCleared, this, [this](Address unit) { rings_[unit].read = Outdated; });
   connect(&OnBus(), &BusEvents::StatusArrived, this, [this](Address unit) {
-    if (LastAlarmPointer_[unit] == Outdated) LastAlarmPointer_[unit] = Unknown;
+    if (rings_[unit].read == Outdated) rings_[unit].read = Unknown;
   });
 }
 
@@ -76,20 +75,29 @@ void AlarmWatch::Look() {
 
 void AlarmWatch::Look(Address unit) {
   const std::optional<int> pointer = ReadPointer(unit);
-  int& last = LastAlarmPointer_[unit];
-  if (!pointer || last == Outdated) return;
-  if (last == Unknown) last = *pointer;
-  if (last == *pointer) return;
+  Ring& ring = rings_[unit];
+  if (!pointer || ring.read == Outdated) return;
+  if (ring.read == Unknown) ring = {*pointer, *pointer};
+  if (ring.seen != *pointer) NoteNew(unit, *pointer);
+  if (ring.read == *pointer) return;
 
-  const int earlier = last;
-  const QList<int> places = NewAlarmPlaces(earlier, *pointer);
-  const std::optional<bool> attention = NeedsAttention(unit, places);
+  const int earlier = ring.read;
+  const std::optional<bool> attention = NeedsAttention(unit, NewAlarmPlaces(earlier, *pointer));
   // When it didn't answer, the next look begins where this one did.
-  if (!attention || last != earlier) return;
+  if (!attention || ring.read != earlier) return;
+  const bool isAcknowledged = ring.isMarked && !DeviceAlarmFlag[unit];
+  DeviceAlarmFlag[unit] = *attention && !isAcknowledged;
+  ring.read = *pointer;
+}
+
+// The pages may take long, or never come.
+void AlarmWatch::NoteNew(Address unit, int pointer) {
+  Ring& ring = rings_[unit];
   const QString now = Clock::Today().toString("MM/dd/yyyy hh:mm:ss AP");
-  for (const int place : places) AlarmTimeStamps[unit][place] = now;
-  DeviceAlarmFlag[unit] = *attention;
-  last = *pointer;
+  for (const int place : NewAlarmPlaces(ring.seen, pointer)) AlarmTimeStamps[unit][place] = now;
+  ring.seen = pointer;
+  ring.isMarked = UnitHasAlarm[unit];
+  DeviceAlarmFlag[unit] |= ring.isMarked;
 }
 
 // Reads as many pages as it takes to find an alarm; without one, the unit's own state counts, or the mark

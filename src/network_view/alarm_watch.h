@@ -19,11 +19,17 @@ class AlarmWatch : public QObject {
 
  private:
   void Look(Address unit);
+  void NoteNew(Address unit, int pointer);
   std::optional<int> ReadPointer(Address unit);
   std::optional<bool> NeedsAttention(Address unit, const QList<int>& places);
 
   enum { Unknown = 0, Outdated = -1 };  // the alarms were cleared, and the last status is older
-  ToldByUnits<int> LastAlarmPointer_;
+  struct Ring {
+    int read = Unknown;     // its pointer when its new pages were read last
+    int seen = Unknown;     // and when it was seen last
+    bool isMarked = false;  // for what was seen since, by the unit's own state
+  };
+  ToldByUnits<Ring> rings_;
   Address lastUnit_ = LastUnit;
 };
 

@@ -87,7 +87,7 @@ class SensorPage : public TestPage {
 
   // Also where nothing was forced here: it ends a test that a lost link has left behind.
   void End() override {
-    if (!IsTested(StatusQuestion(sensor_))) Release(sensor_, Road::ThroughUnit);
+    if (!IsTested(ParametersQuestion(sensor_))) Release(sensor_, Road::ThroughUnit);
   }
 
  private:
@@ -110,7 +110,7 @@ class SensorPage : public TestPage {
   // Its status doesn't tell whether it is forced.
   Receipt Force(const ZoneContact& byRoad, int command, int value) {
     BeginTest({.name = QString("Comfort sensor %1 of controller %2").arg(sensor_.address).arg(sensor_.unit),
-               .question = StatusQuestion(sensor_),
+               .question = ParametersQuestion(sensor_),
                .giveBack = std::bind_front(&ReleaseForced, sensor_)});
     return Send(FrameFor(byRoad, GroupZoneDevice, command, DataOf({value})));
   }

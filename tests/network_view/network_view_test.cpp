@@ -144,7 +144,7 @@ TEST_F(NetworkViewTest, ANewAlarmIsLookedUpOnItsPageAndStampedAtItsPlace) {
   }
 }
 
-TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
+TEST_F(NetworkViewTest, AnAlarmIsMarkedBeforeItsPageComesAndOnceOnly) {
   Open("1 TGx 5.01\n2 TGx 5.01\n");
   Elapse(60'000);
   const int pointer = GetAlarmPointer(1);
@@ -154,13 +154,15 @@ TEST_F(NetworkViewTest, AUnitThatFallsSilentIsLookedAtAgainFromWhereItWas) {
   network->At<RooftopUnit>(2)->RaiseAlarm(45);
   Elapse(20'000);
   EXPECT_EQ(StatusOf("02"), "Alarm");
-  EXPECT_EQ(AlarmsSeen(1), 0);
-  EXPECT_FALSE(DeviceAlarmFlag[1]);
+  EXPECT_EQ(AlarmsSeen(1), 1);
+  EXPECT_TRUE(DeviceAlarmFlag[1]);
+  EXPECT_EQ(AlarmCodes[1][AlarmPlaceOf(pointer)], 0);
 
+  DeviceAlarmFlag[1] = false;  // the user has seen it
   network->Plug(1);
   Elapse(20'000);
-  EXPECT_EQ(StatusOf("01"), "Alarm");
-  EXPECT_EQ(AlarmsSeen(1), 1);
+  EXPECT_EQ(AlarmCodes[1][AlarmPlaceOf(pointer)], 45);
+  EXPECT_NE(StatusOf("01"), "Alarm");
 }
 
 TEST_F(NetworkViewTest, ClearedAlarmsAreNoNewOnes) {
