@@ -74,7 +74,6 @@ void BCSetupWindow::LoadFromFile() {
 bool BCSetupWindow::OpenBCConfigFile(const QString& path) {
   const std::optional<BCConfig> config = ReadBCFile(ReadUserFile(path).value_or(QString()));
   if (!config || upload_.IsRunning()) return false;
-  download_.Stop();
   Take(*config);
   if (BCUploadAfterLoad) BeginUpload();
   return true;
@@ -96,6 +95,7 @@ bool BCSetupWindow::SaveBCConfigurationFile(const QString& path) const {
 
 void BCSetupWindow::BeginUpload() {
   if (!RequireConfig() || !RequireNoUpload()) return;
+  download_.Stop();
   ConfigUploaded_ = false;
   uploaded_ = config_;
   setCursor(Qt::WaitCursor);

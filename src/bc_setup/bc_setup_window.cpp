@@ -66,14 +66,17 @@ void BCSetupWindow::OnLoad() {
   download_.Start();
 }
 
-// The window stays, grey: a file is the only way to repair such a controller.
+// A file may have been loaded meanwhile. The other controllers are asked all the same, for what they hold.
 void BCSetupWindow::TakeDownload(const BCConfig& config) {
+  if (hasConfig_) return;
+  // Else the window stays, grey: a file is the only way to repair such a controller.
   if (config.IsInRange()) return Take(config);
   unsetCursor();
   PostMessageBox(Title + " data cannot be displayed. BC configurations might be corrupted.", Title);
 }
 
 void BCSetupWindow::GiveUpDownload(int block) {
+  if (hasConfig_) return;
   unsetCursor();
   PostMessageBox(QString("Controller %1 did not send block %2 of its configuration.\n"
                          "Close this window and open it again to ask once more, or load a file.")

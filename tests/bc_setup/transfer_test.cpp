@@ -127,6 +127,29 @@ TEST_F(BCTransfer, ANeighbourThatWasAwayStillHoldsItsUnits) {
   EXPECT_TRUE(LastSaid().startsWith("Control conflict"));
 }
 
+TEST_F(BCTransfer, AFileThatIsLoadedAtOnceIsCheckedAgainstWhatTheNeighboursHold) {
+  ConnectTo("3 TGx 5.21\n 5 BC 2.00\n 6 BC 2.00");
+  Put(5, Fives);
+  Put(6, ConfigWith({{5, 1, 0x08}}));
+  PressSetup(5);
+  Load(BCFileText(ConfigWith({})));
+  Elapse(30'000);
+  EXPECT_EQ(BlocksAsked(6), "5");
+  EXPECT_EQ(Config(), ConfigWith({}));
+  ShowTab(5);
+  TickUnit(0, 0);
+  EXPECT_TRUE(LastSaid().startsWith("Control conflict"));
+
+  Choose(BCSetup, "mnuExitBCConfig");
+  network->Unplug(6);
+  PressSetup(5);
+  Load(BCFileText(ConfigWith({})));
+  BeginUpload();
+  Elapse(20'000);
+  EXPECT_EQ(BlocksAsked(5), "") << "not while it is being written";
+  EXPECT_EQ(LastSaid(), Completed);
+}
+
 TEST_F(BCTransfer, AControllerThatWithholdsABlockGetsNothingOfTheOneBefore) {
   ConnectTo(TwoControllers);
   OpenSetup(5);
