@@ -336,6 +336,19 @@ TEST_F(BalancingOfAllUnits, NorIsAZoneThatPurgedByItselfBefore) {
   ExpectNamedAtTheEnd("");
 }
 
+TEST_F(BalancingOfAllUnits, ANormalThatTheWatchedZoneTellsLaterCountsToo) {
+  ChangeTo(Maximum, 60'000);
+  Timer stubborn(100, [this] { Zone(98).SetMode(17); });
+  stubborn.SetEnabled(true);
+  ChangeTo(Normal, 60'000);
+  EXPECT_EQ(Box(4), "Maximum");
+  stubborn.SetEnabled(false);
+  Zone(98).SetMode(1);
+  Elapse(60'000);
+  EXPECT_EQ(Box(4), "Normal");
+  ExpectNamedAtTheEnd("");
+}
+
 // The dampers of both are released by the second one's Normal, but the first one is still forced to run.
 TEST_F(BalancingOfAllUnits, OfTwoUnitsThatWereBalancedTheOneWithoutNormalIsNamed) {
   ChangeTo(Maximum, 60'000);
@@ -416,7 +429,8 @@ TEST_F(Balancing, AUnitThatIsNoLongerForcedAtTheNewStartKeepsItsOwnInputs) {
   UnitStatusTable[3][4] = 0x01;
   ChooseTab(2);
   Elapse(20'000);
-  EXPECT_EQ(Box(4), "Maximum") << "its zones may still be";
+  EXPECT_EQ(Box(4), "Normal") << "somebody has ended it";
+  EXPECT_EQ(Kept(), "");
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), QStringList(2, "01/2e 01"));
 }
@@ -454,45 +468,18 @@ TEST_F(Balancing, WhatWasKeptCountsWhileTheUnitStillRunsAsForced) {
   }
 }
 
-TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteStaysOutOfAnotherThatGetsAName) {
-  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
-  ConnectTo(ControlledSite);
-  MoveBalancingSetting("New_Network_AutoPoll", "Roof");
-  NetworkName = "Roof";
-  network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});  // occupied and with its blower on, by itself
-  Elapse(30'000);
-  OpenTab();
-  Elapse(5000);
-  EXPECT_EQ(Box(4), "Normal");
-  ChangeTo(Normal);
-  EXPECT_EQ(Told(3), QStringList(2, "01/2e 41"));
-}
-
-TEST_F(Balancing, WhatWasKeptOfAnUnnamedSiteOutlastsAVisitToAnother) {
-  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
-  ConnectTo(ControlledSite);
-  NetworkName = "New_Network_AutoPoll";
-  Elapse(30'000);
-  OpenTab();
-  EXPECT_EQ(Box(4), "Normal");
-  EXPECT_EQ(Kept("NetworkFromLastPoll"), "3:2:194:?");
-}
-
-TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnWhereTheZonesAreForced) {
-  WriteSetting("Balancing/NetworkFromLastPoll", "3:2:194:?");
+// Straight to the tab, before any zone has been heard.
+TEST_F(Balancing, ANewStartOnANetworkWithoutANameGoesOnTooAndNormalEndsIt) {
+  WriteSetting("Balancing/NetworkFromLastPoll", "3:1:194");
   ConnectTo(ControlledSite);
   NetworkName = "New_Network_AutoPoll";
   network->At<RooftopUnit>(3)->Answer({1, 46, Hex("41")});
-  Sensor(3, 101).SetMode(17);
   Elapse(30'000);
   OpenTab();
-  EXPECT_EQ(Box(4), "Maximum");
+  EXPECT_EQ(Box(4), "Minimum");
   ChangeTo(Normal);
   EXPECT_EQ(Told(3), QStringList(2, "01/2e c2"));
   EXPECT_EQ(Kept("NetworkFromLastPoll"), "");
-  ChangeTo(Minimum, 0);
-  const QString kept = Kept("NetworkFromLastPoll");
-  EXPECT_TRUE(kept.startsWith("3:1:194:") && kept.endsWith('?'));
 }
 
 TEST_F(Balancing, WhatWasKeptFollowsTheNetworkToItsNewName) {

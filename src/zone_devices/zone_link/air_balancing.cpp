@@ -73,14 +73,17 @@ void AirBalancing::OnState(Address unit) {
 
 // Behind a network controller the watched zone answers for all, and only whether it has heard Normal.
 void AirBalancing::OnZoneStatus(Address unit, int zone) {
-  const bool isAnswer = IsChanging() && question_.Left() && unit == link_.unit && zone - 1 == zoneSlot_;
+  const bool isAwaited = IsChanging() || isStillHeld_;
+  const bool isAnswer = isAwaited && question_.Left() && unit == link_.unit && zone - 1 == zoneSlot_;
   if (isAnswer && !IsRelayed() && wanted_ == DamperMode::Normal) Hear(ReportedMode(unit, zone - 1));
 }
 
 // What comes before the sequence's own question has left may be older than its command.
 void AirBalancing::Hear(DamperMode mode) {
   mode_ = mode;
-  isStillHeld_ = wanted_ == DamperMode::Normal && mode != DamperMode::Normal && question_.Left();
+  const bool isHeld = wanted_ == DamperMode::Normal && mode != DamperMode::Normal && question_.Left();
+  const bool wasHeld = std::exchange(isStillHeld_, isHeld);
+  if (wasHeld && !isHeld && !IsChanging()) NoteNormal(link_.unit, command_);  // it has taken its time
 }
 
 void AirBalancing::ChangeTo(DamperMode mode, std::optional<int> zoneSlot) {

@@ -8,7 +8,6 @@
 #include "core/shared_state.h"
 #include "core/status_accessors.h"
 #include "core/unit_tables.h"
-#include "core/unit_zones.h"
 #include "core/zone_tables.h"
 #include "orva/values/orva_device.h"
 #include "phone_book/current_network.h"
@@ -23,7 +22,9 @@ struct Balancing {
   DamperMode mode = DamperMode::Normal;
   Receipt normal = {};  // the command that ends it
 };
-QMap<Address, Balancing> balancings;  // of the units whose status may still tell the forced inputs
+// Of each unit whose zones were told Minimum or Maximum. After Normal it stays for as long as the unit runs as
+// one that is forced, which only those behind a network controller are: it may have missed the command.
+QMap<Address, Balancing> balancings;
 ToldByUnits<std::optional<int>> SavedThermostatInputs;
 
 int InputsNow(Address unit) { return GetStatusByteChecked(unit, IsOccupied.byte); }
@@ -34,8 +35,7 @@ QString ControllerAt(Address unit) {
 }
 
 // The setting has an entry "unit:mode:inputs:controller" for each unit, with blanks between them. Networks
-// without a name share one setting, and the first of them that gets a name takes it along. So their entries
-// end with a "?": they may be about another site.
+// without a name share one setting, and the first of them that gets a name takes it along.
 QStringList KeptEntries() {
   return ReadSetting(BalancingSetting(NetworkName)).toString().split(' ', Qt::SkipEmptyParts);
 }
@@ -50,13 +50,15 @@ void Keep(Address unit, const QString& entry, const QString& otherwise) {
                  "ZL ORVA & Air Balancing", MessageIcon::Error);
 }
 
-// When Normal has left, the settings need the unit no more. Here its inputs stay for as long as it runs as
-// forced: it may have missed Normal.
+void ForgetKept(Address unit) {
+  Keep(unit, {}, "After a new start, controller %1 may seem to be in air balancing still.");
+}
+
+// When Normal has left, the settings need the unit no more.
 void Settle(Address unit) {
   const auto last = balancings.find(unit);
   if (last == balancings.end() || ModeInForce(unit) != DamperMode::Normal) return;
-  if (std::exchange(*last, {}).normal.Left())
-    Keep(unit, {}, "After a new start, controller %1 may seem to be in air balancing still.");
+  if (std::exchange(*last, {}).normal.Left()) ForgetKept(unit);
   if (InputsNow(unit) != ForcedInputs) balancings.erase(last);
 }
 
@@ -88,9 +90,8 @@ void NoteBalanced(const ZoneContact& link, DamperMode mode) {
   if (link.road == Road::ThroughUnit) return;
   const int inputs = InputsFor(unit, DamperMode::Normal);
   SavedThermostatInputs[unit] = inputs;
-  const char* doubt = BalancingSetting(NetworkName) == BalancingSetting({}) ? "?" : "";
   const QString entry = QString("%1:%2:%3:").arg(unit).arg(static_cast<int>(mode)).arg(inputs);
-  Keep(unit, entry + ControllerAt(unit) + doubt,
+  Keep(unit, entry + ControllerAt(unit),
        "Click Normal before Zelvo ends, or the thermostat inputs that controller %1 had before air balancing "
        "may be lost.");
 }
@@ -102,8 +103,8 @@ DamperMode ModeInForce(Address unit) {
   return last.normal.Left() ? DamperMode::Normal : last.mode;
 }
 
-// An entry counts while the unit still runs as forced, or its zones report that mode. Where the site is in
-// doubt, only they can tell.
+// An entry counts while the unit runs as forced and is the same controller. Else somebody has ended that
+// balancing, or it was another site's.
 void SaveThermostatInputs(Address unit) {
   if (balancings.contains(unit)) return;
   SavedThermostatInputs[unit] = InputsNow(unit);
@@ -111,14 +112,11 @@ void SaveThermostatInputs(Address unit) {
     const QStringList fields = entry.split(':');
     const auto mode = static_cast<DamperMode>(fields.value(1).toInt());
     if (fields[0].toInt() != unit || (mode != DamperMode::Minimum && mode != DamperMode::Maximum)) continue;
-    const QString controller = fields.value(3).remove('?');
-    const bool isForced =
-        InputsNow(unit) == ForcedInputs && (controller.isEmpty() || controller == ControllerAt(unit));
-    const bool isReported =
-        std::ranges::any_of(PresentSlots(unit), [=](int slot) { return ReportedMode(unit, slot) == mode; });
-    if (!isReported && (!isForced || entry.endsWith('?'))) continue;
+    const QString controller = fields.value(3);  // earlier versions have kept none
+    const bool isSame = controller.isEmpty() || controller == ControllerAt(unit);
+    if (!isSame || InputsNow(unit) != ForcedInputs) return ForgetKept(unit);
     Note(unit, {mode});
-    if (isForced) SavedThermostatInputs[unit] = fields.value(2).toInt();
+    SavedThermostatInputs[unit] = fields.value(2).toInt();
   }
 }
 
