@@ -38,7 +38,7 @@ void BuildingController::CatchUp() {
   status.Put(GetBCTemperatureInput4.byte, DegreesAsByte(71));
   // Light outside while it is dark, inside while the building is open, and what a test or a program forces.
   const int wanted = (dark ? 0x03 : 0) | (open ? 0x1C : 0);
-  const int byProgram = description_.Has("own-overrides") ? 1 << Clock::Milliseconds() / 10'000 % 4 : 0;
+  const int byProgram = description_.Has("own-overrides") ? 1 << Clock::Milliseconds() / 60'000 % 4 : 0;
   const int forcedOn = ByteAt(overrides_, 1) | byProgram, forcedOff = ByteAt(overrides_, 2);
   status.Set(GetBCStatusByte39, ByteAt(overrides_, 0));
   status.Set(GetBCStatusByte40, forcedOn);

@@ -83,8 +83,9 @@ std::optional<Message> Controller::Answer(const Message& message) {
     startedAt_ = Clock::Milliseconds() + StartTime;
     return {};
   }
+  const bool isIgnorable = message.group == GroupStatusRequest || message.group == GroupUnitTest;
+  if (isIgnorable && ignoredQuestions.contains(message.command)) return {};
   if (message.group == GroupStatusRequest) {
-    if (ignoredQuestions.contains(message.command)) return {};
     if (message.command == StatusRequest::AskVersion)
       return Message{GroupStatusRequest, StatusRequest::Version, version_.toLatin1()};
     if (message.command == StatusRequest::ClearAlarms) {

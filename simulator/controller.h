@@ -27,7 +27,7 @@ class Controller : public Device {
   static constexpr int NoAnswer = -1;
   QMap<int, int> refusedReads, refusedWrites;
   QMap<int, int> refusedCommands;  // the same by command, such as OrvaBlock::LoadFactoryDefaults
-  QList<int> ignoredQuestions;     // commands of the status group
+  QList<int> ignoredQuestions;     // commands of the status and test groups
 
  protected:
   Controller(const DeviceDescription& description, int type);

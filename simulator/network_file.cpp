@@ -23,7 +23,7 @@ const char* const Options[] = {
     "offline",         // leaves the bus so many seconds after the tool has come
     "refuses",         // the parameter blocks whose writing it answers with an error, such as 4,5
     "withholds",       // those for which it doesn't answer when asked
-    "ignores",         // the questions of the status group that it doesn't answer, such as 159
+    "ignores",         // the questions of the status and test groups that it doesn't answer, such as 159
     "sensor",          // a comfort sensor of its own, on the bus
     "relayed-sensor",  // the same, but reached through the unit
     "relay",           // a unit that only passes questions on to its zone link

@@ -168,9 +168,23 @@ void SimulatedNetwork::Take(const Frame& frame) {
   } else {
     if (faults.damaged > 0) bytes.back() = static_cast<char>(bytes.back() + 1);
     faults.damaged = std::max(0, faults.damaged - 1);
-    emit Said(bytes);
+    faults.pause ? SayInPieces(bytes) : Said(bytes);
   }
   if (master_ && frame.receiver == NetworkController) master_->AnnounceSoon();
+}
+
+// As through a mobile converter, which keeps the order.
+void SimulatedNetwork::SayInPieces(const QByteArray& bytes) {
+  const qint64 now = Clock::Milliseconds();
+  const auto say = [&](const QByteArray& piece, qint64 time) {
+    Clock::After(static_cast<int>(time - now), [this, piece, alive = QPointer(this)] {
+      if (alive) emit Said(piece);
+    });
+  };
+  const qsizetype half = bytes.size() / 2;
+  say(bytes.left(half), std::max(now, saidUntil_));
+  saidUntil_ = std::max(now, saidUntil_) + faults.pause;
+  say(bytes.mid(half), saidUntil_);
 }
 
 void SimulatedNetwork::Say(const Frame& frame) { emit Said(frame.Bytes()); }

@@ -48,6 +48,7 @@ class SimulatedNetwork : public QObject {
     int damaged = 0;
     int joined = 0;      // held back, and sent in one write with the next one
     int extraDelay = 0;  // milliseconds, for all answers until it is 0 again
+    int pause = 0;       // the same in the middle of each
   } faults;
 
   void Say(const Frame& frame);  // at once, asked or not
@@ -64,6 +65,7 @@ class SimulatedNetwork : public QObject {
   void ConnectController();
   void Take(const Frame& frame);
   void AskForMaster(Address master);
+  void SayInPieces(const QByteArray& bytes);
 
   std::map<Address, std::shared_ptr<Device>> devices_;
   std::unique_ptr<BusMaster> master_;
@@ -73,5 +75,6 @@ class SimulatedNetwork : public QObject {
   FrameParser parser_;
   QList<Frame> heard_;
   QByteArray heldBack_;
+  qint64 saidUntil_ = 0;  // with its pauses
   QString error_;
 };

@@ -144,6 +144,15 @@ TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
   EXPECT_EQ(Resets(1), 0);
 }
 
+TEST_F(OrvaResetsTest, RefusedDefaultsLeaveTheResetThatAnUploadHasPromised) {
+  Upload();
+  network->At<Controller>(1)->refusedCommands = {{0x4C, 0x44}};
+  Choose(Diagnostic, LoadDefaults);
+  Elapse(20'000);
+  ClickTab("status");
+  EXPECT_EQ(Resets(1), 1);
+}
+
 TEST_F(OrvaResetsTest, DefaultsThatWaitedInVainForTheBusAreNotLoadedLater) {
   Choose(Diagnostic, LoadDefaults);
   const Frame load{1, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults, OwnAddress, {}};
