@@ -48,10 +48,9 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
     if (HasFallenSilent(unit_)) return GiveUp();
     const bool isFirst = reading_ == Reading::Unfinished;
-    GoOnWithout();
+    GoOnWithout(question);
     // Nobody waits for block 6 any longer, but its answer may only have been lost.
-    const bool mayLackIt = question == BlockQuestion(unit_, 6) && MayLackBlock6(unit_);
-    if (isFirst && mayLackIt && reading_ == Reading::Complete) download_.Start({question});
+    if (isFirst && reading_ == Reading::Complete) download_.Start({BlockQuestion(unit_, 6)});
   });
 }
 
@@ -78,12 +77,13 @@ void EquipmentPanel::Enter(const Selection& device, Arrival) {
 
 // A controller that has just been reset can answer with blocks that are not yet filled.
 void EquipmentPanel::OnAllAnswered() {
+  if (isIncomplete_) return GiveUp();
   reading_ = Reading::Complete;
   Refresh();
-  EndWait(IsEquipmentRead(unit_) ? "Equipment configuration data processing complete."
-          : isIncomplete_        ? NoAnswerText
-                          : "Controller is resetting. Equipment configuration data processing incomplete. "
-                            "Please click on Equipment Configuration tab to refresh.");
+  EndWait(IsEquipmentRead(unit_)
+              ? "Equipment configuration data processing complete."
+              : "Controller is resetting. Equipment configuration data processing incomplete. "
+                "Please click on Equipment Configuration tab to refresh.");
 }
 
 void EquipmentPanel::GiveUp() {
@@ -92,8 +92,8 @@ void EquipmentPanel::GiveUp() {
 }
 
 // What the others tell is shown all the same.
-void EquipmentPanel::GoOnWithout() {
-  isIncomplete_ = true;
+void EquipmentPanel::GoOnWithout(const Frame& question) {
+  isIncomplete_ |= question != BlockQuestion(unit_, 6) || !MayLackBlock6(unit_);
   download_.Skip();
   if (!download_.IsRunning() && reading_ == Reading::Unfinished) OnAllAnswered();
 }

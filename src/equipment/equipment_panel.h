@@ -25,7 +25,7 @@ class EquipmentPanel : public DevicePanel {
 
  private:
   void OnAllAnswered();
-  void GoOnWithout();
+  void GoOnWithout(const Frame& question);
   void GiveUp();
   void EndWait(const QString& message);
 
