@@ -29,5 +29,6 @@ class BCDownload : public QObject {
   Download download_;
 };
 
-// The six blocks between two calls, then the reset that makes them take effect. Nothing follows a failure.
+// The six blocks between two calls, then the reset that makes them take effect. Nothing follows when it is
+// gone.
 UploadPlan PlanBCUpload(const OrvaDevice& controller, const BCConfig& config);

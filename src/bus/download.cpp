@@ -5,6 +5,7 @@
 #include "bus/bus_events.h"
 #include "bus/line/send.h"
 #include "bus/questions.h"
+#include "core/unit_tables.h"
 
 namespace {
 
@@ -32,6 +33,8 @@ Download::~Download() = default;
 
 void Download::Start(const QList<Frame>& questions) {
   Stop();
+  hasAnswered_ = false;
+  timeOuts_ = 0;
   questions_ = questions;
   if (IsRunning()) Ask();
 }
@@ -60,6 +63,12 @@ void Download::Stop() {
   pause_.SetEnabled(false);
 }
 
+bool Download::IsHopeless() const {
+  const Frame& question = questions_.first();
+  const bool tellsNothing = !hasAnswered_ && timeOuts_ > 1;
+  return tellsNothing || HasFallenSilent(question.receiver) || IsWaiting(High, question);
+}
+
 void Download::Ask() {
   SendFrame(High, questions_.first());
   askedAt_ = lastWaitedAt_ = Clock::Milliseconds();
@@ -73,6 +82,7 @@ void Download::WatchForAnswer() {
   if (waits) lastWaitedAt_ = now;
   if (waits ? now - askedAt_ < LongestWaitForBus : now - lastWaitedAt_ < TimeToAnswer) return;
   patience_.SetEnabled(false);
+  ++timeOuts_;
   emit TimedOut(Frame(questions_.first()));  // a copy: whoever listens may stop the download
 }
 
@@ -81,6 +91,7 @@ void Download::OnFrame(const Frame& frame) {
   const Frame question = questions_.first();
   if (IsRefusalBy(question.receiver, frame) && !IsWaiting(High, question)) return emit Refused(question);
   if (!IsAnswer(question, frame)) return;
+  hasAnswered_ = true;
   questions_.removeFirst();
   const bool last = !IsRunning();
   patience_.SetEnabled(false);

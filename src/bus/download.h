@@ -33,6 +33,8 @@ class Download : public QObject {
   void Stop();
 
   bool IsRunning() const { return !questions_.isEmpty(); }
+  // After a time-out: the device is gone, tells nothing of all this, or can't even be asked.
+  bool IsHopeless() const;
 
  signals:
   void Answered(const Frame& question, const Frame& answer);
@@ -47,6 +49,8 @@ class Download : public QObject {
   void OnFrame(const Frame& frame);
 
   QList<Frame> questions_;  // the first one is being asked
+  bool hasAnswered_ = false;
+  int timeOuts_ = 0;
   qint64 askedAt_ = 0, lastWaitedAt_ = 0;
   Timer patience_;
   Timer pause_;

@@ -46,7 +46,7 @@ EquipmentPanel::EquipmentPanel(QWidget* parent) : DevicePanel(parent) {
   connect(&download_, &Download::Finished, this, &EquipmentPanel::OnAllAnswered);
   connect(&download_, &Download::Refused, this, &EquipmentPanel::GoOnWithout);
   connect(&download_, &Download::TimedOut, this, [this](const Frame& question) {
-    if (HasFallenSilent(unit_)) return GiveUp();
+    if (download_.IsHopeless()) return GiveUp();
     const bool isFirst = reading_ == Reading::Unfinished;
     GoOnWithout(question);
     // Nobody waits for block 6 any longer, but its answer may only have been lost.

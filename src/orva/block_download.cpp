@@ -3,7 +3,6 @@
 #include "bus/bus_events.h"
 #include "bus/unit_commands.h"
 #include "bus/zone_commands.h"
-#include "core/unit_tables.h"
 
 namespace {
 
@@ -54,7 +53,7 @@ void BlockDownload::Stop() {
 // too.
 void BlockDownload::OnTimedOut() {
   if (isNotReady_ && repeats_-- > 0) return AskForAll();
-  HasFallenSilent(device_.unit) ? end_.Restart() : GoOnWithout();
+  download_.IsHopeless() ? end_.Restart() : GoOnWithout();
 }
 
 void BlockDownload::GoOnWithout() {

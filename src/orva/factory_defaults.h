@@ -31,8 +31,9 @@ class FactoryDefaults : public QObject {
   void End(bool loaded);
 
   OrvaDevice controller_;
-  RollCall call_;    // before it is told
-  Receipt command_;  // of what it is told
+  RollCall call_;          // before it is told
+  Receipt command_;        // of what it is told
+  Receipt stateQuestion_;  // the first one
   bool isRefused_ = false;
   bool neededReset_ = false;  // for an upload before
   Timer WaitForTransferDefaults_;

@@ -15,7 +15,9 @@ const QString Complete = "Saving ORVA Parameters complete! " + Reset;
 const QString Refused =
     "Refused by the device: Controller 01\nAll else was sent, and takes effect.\n\n" + Reset;
 const QString NotRead =
-    "These parameters have not been read from the device: Block %1. They were left out.\n\n" + Reset;
+    "These parameters have not been read from the device: Block %1. They were left out; all else was "
+    "sent.\n\n" +
+    Reset;
 
 struct Difference {
   const char* name;
@@ -158,9 +160,8 @@ TEST_F(DifferentZoneDevices, AZoneLinkWithoutATimeClockIsSetUpAllTheSame) {
   Upload();
   EXPECT_EQ(Link(3).parameters[0], 4);
   EXPECT_EQ(Told(3).size(), 1) << "not an empty set for the clock";
-  EXPECT_EQ(
-      dialogs.AskedTexts(),
-      QStringList("These parameters have not been read from the device: Time Clock. They were left out."));
+  EXPECT_EQ(dialogs.AskedTexts(), QStringList("These parameters have not been read from the device: Time "
+                                              "Clock. They were left out; all else was sent."));
 }
 
 TEST_F(DifferentZoneDevices, AZoneLinkMayTellMoreOfItsState) {

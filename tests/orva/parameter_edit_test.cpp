@@ -110,10 +110,10 @@ TEST_F(ParameterEditTest, LimitsFollowTheNeighbours) {
   EXPECT_EQ(ParameterEdit::Begin(DefaultSet(GasUnit, "5.00"), {6, 10})->Maximum(), 150);
 }
 
-TEST_F(ParameterEditTest, ANeighbourThatNeverCameSetsNoLimit) {
+TEST_F(ParameterEditTest, NothingMovesTowardsANeighbourThatNeverCame) {
   WorkingSet set({OrvaDevice::Thermostat, NTCType, "1.10"});
   set.SetBlock(BlockA1, QByteArray(ParametersInBlock, 120));
-  EXPECT_EQ(LabelsOf(ParameterEdit::Begin(set, {BlockA1, 1}).value(), "F"), "36|100|70 deg.F");
+  EXPECT_EQ(LabelsOf(ParameterEdit::Begin(set, {BlockA1, 1}).value(), "F"), "36|70|70 deg.F");
   EXPECT_FALSE(ParameterEdit::Begin(set, {BlockA2, 1}));
 }
 

@@ -108,7 +108,7 @@ TEST_F(OrvaTabTest, ABlockThatDoesNotComeIsNamedAndNeverSavedSentOrPrinted) {
   EXPECT_NE(window.Get()->cursor().shape(), Qt::WaitCursor);
 
   Upload();
-  EXPECT_TRUE(LastMessage().contains(missing + ". They were left out."));
+  EXPECT_TRUE(LastMessage().contains(missing + ". They were left out; all else was sent."));
   EXPECT_EQ(Commands(1), (QStringList{"4/0", "4/3", "4/4", "4/5", "4/6", "4/7"}));
   Choose(Diagnostic, "mnuPrintScreen");
   EXPECT_EQ(printer.Lines().filter("have not been read").size(), 2);

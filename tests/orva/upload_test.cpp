@@ -100,6 +100,15 @@ TEST_F(UploadTest, SendsNothingWithoutAChoiceOrWithABlockMissing) {
   EXPECT_EQ(Told(1), "");
 }
 
+// Another controller would heat by these and cool by its own.
+TEST_F(UploadTest, ASetWithAGapIsOnlyForItsOwner) {
+  ConnectTo(ThreeAlike);
+  WorkingSet set(OrvaDevice::Controller(2));
+  set.SetBlock(4, QByteArray(27, 1));
+  Open(set);
+  EXPECT_EQ(List().Lines().join('|'), "Controller 02   VRX 5.20");
+}
+
 TEST_F(UploadTest, EachKindGetsItsOwnBlocksAndOnlyRooftopUnitsDefaults) {
   ConnectTo("1 THx 2.99\n 2 THx 1.50\n 3 NTC 1.05\n 4 TCx 4.05\n 130 Master 1.02");
   SupervisoryMode = true;
@@ -149,8 +158,8 @@ TEST_F(UploadTest, NamesWhoRefusedTheLastBlockAndWhoIsOffline) {
   EXPECT_TRUE(message.contains("\nOffline: Controller 01\n")) << message.toStdString();
   EXPECT_TRUE(
       message.endsWith("\n\nRefused by the device: Controller 03\nAll else was sent, and takes effect."));
-  EXPECT_FALSE(message.contains("complete!") || ownerServed);
-  EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2] && OrvaChanged[3]);
+  EXPECT_FALSE(message.contains("complete!"));
+  EXPECT_TRUE(ownerServed && Has(2, 9, 9) && OrvaChanged[2] && OrvaChanged[3]);
   EXPECT_FALSE(OrvaChanged[1]) << "a reset would put a part of the set in force";
 }
 

@@ -42,8 +42,10 @@ ParameterEdit::ParameterEdit(const WorkingSet& set, const OrvaRow& row, int stor
       row_(&row),
       setup_(&EditSetupOf(row.place, owner_.version)),
       hundredths_(IsHeldInHundredths(row.place, owner_.version)) {
-  minimum_ = PositionOf(FirstKnown(setup_->minimum, TableMinimum()).Of(set, row));
-  maximum_ = PositionOf(FirstKnown(setup_->maximum, TableMaximum()).Of(set, row));
+  // Where a limit follows a parameter that hasn't come, only the stored value is sure to be within it.
+  const Limit sure = Exact(row.place);
+  minimum_ = PositionOf(FirstKnown(setup_->minimum, set.IsComplete() ? TableMinimum() : sure).Of(set, row));
+  maximum_ = PositionOf(FirstKnown(setup_->maximum, set.IsComplete() ? TableMaximum() : sure).Of(set, row));
   Rest(stored);
   if (setup_->opensWhole) {
     // Rounding alone, of the value or of a limit, must not make a sound value look wrong.

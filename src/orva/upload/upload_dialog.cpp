@@ -13,6 +13,14 @@ namespace {
 
 constexpr int CreepPeriod = 1000, CreepPercent = 2;  // the bar moves on between two steps
 
+// What a set lacks its owner has, but another one would be left with a mixture.
+QList<OrvaDevice> TargetsFor(const WorkingSet& set) {
+  QList<OrvaDevice> devices = UploadCandidates(set.Owner());
+  if (!set.IsComplete())
+    devices.removeIf([&](const OrvaDevice& device) { return !IsSameDevice(device, set.Owner()); });
+  return devices;
+}
+
 const QString ResetText = "The controller will reset when you exit the ORVA Parameters tab.";
 
 QString FailureText(const UploadResult& result, bool toControllers) {
@@ -45,7 +53,7 @@ QString ClosingText(const UploadResult& result, const WorkingSet& set) {
   if (anyFailed) parts << FailureText(result, toControllers);
   if (wasRefused)
     parts << result.RefusalText() + (set.Owner().kind == OrvaDevice::Sensor ? QString() : AfterRefusal);
-  if (!isWhole) parts << MissingParametersText(set) + " They were left out.";
+  if (!isWhole) parts << MissingParametersText(set) + " They were left out; all else was sent.";
   if (toControllers && anyServed && !anyFailed) parts << ResetText;
   return parts.join("\n\n");
 }
@@ -55,7 +63,7 @@ QString ClosingText(const UploadResult& result, const WorkingSet& set) {
 UploadDialog::UploadDialog(const WorkingSet& set)
     : Window("frmZVSaveParameters"),
       set_(set),
-      candidates_(UploadCandidates(set.Owner())),
+      candidates_(TargetsFor(set)),
       tmrUploadProgress_(CreepPeriod, [this] { progress_->setValue(progress_->value() + CreepPercent); }),
       lstUnits_(Named("lstUnits", new ListBox(this))),
       chkFactory_(Named("chkFactory", new QCheckBox("Load as defaults", this))),
@@ -149,7 +157,8 @@ void UploadDialog::End(const UploadResult& result) {
     NoteUploadedTo(targets_[i]);
     if (toControllers)
       OrvaChanged[targets_[i].unit] = served;  // else its reset would put half a set in force
-    ownerServed |= result.targets[i].failure == UploadResult::None && IsSameDevice(targets_[i], set_.Owner());
+    const bool refusedAll = served && result.targets[i].failure && set_.Owner().kind == OrvaDevice::Sensor;
+    ownerServed |= served && !refusedAll && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);
   if (result.Succeeded()) emit ProgressChanged(100);
@@ -161,7 +170,7 @@ void UploadDialog::End(const UploadResult& result) {
 
 UploadDialog* OpenUploadDialog(const WorkingSet& set, QWidget* over) {
   if (!set.IsUsable() && !RequireWholeSet(set, OrvaUploadTitle)) return nullptr;
-  if (UploadCandidates(set.Owner()).isEmpty()) {
+  if (TargetsFor(set).isEmpty()) {
     ShowMessage("There is no controller that these parameters fit.", OrvaUploadTitle);
     return nullptr;
   }
