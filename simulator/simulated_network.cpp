@@ -191,9 +191,11 @@ void SimulatedNetwork::Say(const Frame& frame) { emit Said(frame.Bytes()); }
 
 // One unit each time. The tool hears both the question and the answer.
 void SimulatedNetwork::AskForMaster(Address master) {
-  do {
+  for (int i = 0; i < LastUnit; ++i) {
     polledForMaster_ = polledForMaster_ == LastUnit ? FirstUnit : polledForMaster_ + 1;
-  } while (!At<Controller>(polledForMaster_));
+    if (At<Controller>(polledForMaster_)) break;
+  }
+  if (!At<Controller>(polledForMaster_)) return;
   const Frame question{polledForMaster_, GroupStatusRequest, StatusRequest::AskShortStatus, master};
   Say(question);
   if (unplugged_.contains(question.receiver)) return;

@@ -27,9 +27,10 @@ class BusEvents : public QObject {
   void NoUnitFound();        // nor a single sensor, when that was looked for; said to the user already
   void OtherMasterHeard();   // another master talks: polls and tests stop
   void QueueLevelChanged(int lowQueueCount);
-  void LineDisplayChanged();            // bus/line/line_display.h
-  void FrameHeard(const Frame& frame);  // any good frame, whoever it was meant for; stored already
-  void ShutdownBegan();                 // the windows close, then the bus is given back
+  void LineDisplayChanged();  // bus/line/line_display.h
+  // Any good frame, whoever it was meant for; stored already, and in the one form that the router gives it.
+  void FrameHeard(const Frame& frame);
+  void ShutdownBegan();  // the windows close, then the bus is given back
 
   // Units
   void UnitIdentified(Address unit, Identified news);

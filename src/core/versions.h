@@ -22,8 +22,9 @@ struct VersionRange {
 // Of rooftop controllers. The names say what this program counts on, not all that a version brought. A border
 // that only one line asks about may stand there as it is.
 namespace FirstWith {
-// Which also holds the unit's own zone sensor. The sweep asks for it from here on, the windows only from the
-// version on that tells the alarm pointer (HasShortStatus).
+// Which also holds the unit's own zone sensor. The sweep asks for it from here on, what a tab itself asks
+// only from the version on that tells the alarm pointer (HasShortStatus). A unit that is shown is always
+// polled for it.
 inline constexpr const char* LongStatus = "3.00";
 inline constexpr const char* TableOfBlock6 = "3.00";
 

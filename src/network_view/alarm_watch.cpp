@@ -27,7 +27,7 @@ bool IsWatched(Address unit) { return UnitPresent[unit] && IsControllerType(GetD
 
 // The answer of the unit that was asked, and of no other; nothing when it doesn't come.
 std::optional<Frame> Ask(Address unit, int command) {
-  constexpr int Patience = 2000;
+  constexpr int Patience = 5000;
   // Who doesn't answer polls would only be waited for.
   if (OtherMasterActive || HasFallenSilent(unit)) return std::nullopt;
   const Frame question{unit, GroupStatusRequest, command};

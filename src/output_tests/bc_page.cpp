@@ -68,29 +68,31 @@ class BCPage : public TestPage {
   }
 
  private:
-  Screen Now(const Screen&) const override {
-    return BCScreen(state_, forced_ && IsTested(StatusQuestion(state_.unit)));
+  Screen Now(const Screen&) const override { return BCScreen(state_, forced_.has_value()); }
+
+  // They aren't known before an earlier test is over.
+  void OnStatus() {
+    state_.OnStatus();
+    const bool isTested = *switched_ || IsTested(StatusQuestion(state_.unit));
+    if (!isTested && HasSaidWhoItIs(state_.unit)) forced_ = ReportedOverrides(state_.unit);
   }
 
-  // The test begins with the overrides that the controller has, and gives them back. They aren't known before
-  // an earlier test is over.
-  void OnStatus() {
+  // Who only looks changes nothing: the controller's program may override outputs too, and shows it there.
+  void BeginWith(const Overrides& own) const {
     const Address unit = state_.unit;
-    state_.OnStatus();
-    if (forced_ || IsTested(StatusQuestion(unit)) || !HasSaidWhoItIs(unit)) return;
-    const Overrides own = *(forced_ = ReportedOverrides(unit));
     const int ownByte = GetBCStatusByte39(unit);
-    BeginTest(
-        {.name = ControllerNames({unit}),
-         .question = StatusQuestion(unit),
-         .giveBack = [=] { return SendFrame(High, OverridesFrame(unit, ownByte, own)); },
-         // The controller's program may override others meanwhile.
-         .hasItBack = [=, switched =
-                              switched_] { return !(Differing(ReportedOverrides(unit), own) & *switched); },
-         .controller = unit});
+    const auto hasItBack = [=, switched = switched_] {
+      return !(Differing(ReportedOverrides(unit), own) & *switched);
+    };
+    BeginTest({.name = ControllerNames({unit}),
+               .question = StatusQuestion(unit),
+               .giveBack = [=] { return SendFrame(High, OverridesFrame(unit, ownByte, own)); },
+               .hasItBack = hasItBack,
+               .controller = unit});
   }
 
   void SwitchOver(int output) {
+    if (!*switched_) BeginWith(*forced_);
     const bool on = !OutputBits[output](state_.unit);
     const int bit = 1 << output;
     *switched_ |= bit;
@@ -100,7 +102,8 @@ class BCPage : public TestPage {
   }
 
   ExpectedState state_;
-  std::optional<Overrides> forced_;  // once the controller has said who it is and what it has
+  std::optional<Overrides>
+      forced_;  // what it has, once it has said that and who it is; then what it was told
   const std::shared_ptr<int> switched_ = std::make_shared<int>();  // the outputs; outlasts the page
 };
 

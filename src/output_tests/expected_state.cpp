@@ -19,12 +19,15 @@ bool IsStoredStatus(const Frame& heard) {
          ByteAt(heard.data, MarkedByte) == GetUnitByte(heard.sender, MarkedByte);
 }
 
-void ExpectedState::Note(const StatusBit& point, bool on, const Receipt& frame) {
-  commands_.append({point, on, frame});
+void ExpectedState::Note(const StatusBit& point, bool on, const Receipt& frame, int timeToObey) {
+  commands_.append({point, on, frame, timeToObey});
 }
 
 void ExpectedState::OnStatus() {
-  commands_.removeIf([](const Command& command) { return TellsOf(Clock::Milliseconds(), command.frame); });
+  commands_.removeIf([this](const Command& command) {
+    const int time = command.point(unit) == command.on ? TimeToObey : command.timeToObey;
+    return TellsOf(Clock::Milliseconds(), command.frame, time);
+  });
 }
 
 bool ExpectedState::MayBe(const StatusBit& point, bool on) const {

@@ -22,7 +22,8 @@ class ExpectedState {
  public:
   explicit ExpectedState(Address tested) : unit(tested) {}
 
-  void Note(const StatusBit& point, bool on, const Receipt& frame);
+  // The time counts as long as the status shows otherwise.
+  void Note(const StatusBit& point, bool on, const Receipt& frame, int timeToObey = TimeToObey);
   void OnStatus();  // of this unit
 
   // Both hold while a command is on its way.
@@ -37,6 +38,7 @@ class ExpectedState {
     StatusBit point;
     bool on;
     Receipt frame;
+    int timeToObey;
     bool IsFor(const StatusBit& other) const { return point.byte == other.byte && point.mask == other.mask; }
   };
   bool MayBe(const StatusBit& point, bool on) const;

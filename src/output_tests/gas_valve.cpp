@@ -7,22 +7,22 @@
 
 namespace {
 
+constexpr int Automatic = 0xFF;
 constexpr int TimeToAccept = 500, LookAgain = 50;
 
 PerUnit<Clock::AlarmId> watch;
-PerUnit<Receipt> release;  // none once the valve is forced again
 
 // The newest word counts: no repetition of an older one may follow it.
-Receipt Tell(const Frame& word) {
-  Clock::Cancel(std::exchange(watch[word.receiver], 0));
-  return SendFrame(High, word);
+Receipt Tell(Address unit, int value) {
+  Clock::Cancel(std::exchange(watch[unit], 0));
+  return SendFrame(High, CommandFor(unit, GroupUnitTest, UnitTest::TestMGV, {value}));
 }
 
 void RepeatUnlessAccepted(Address unit, const Receipt& frame) {
   if (frame.Waits()) MGVTestAcknowledged[unit] = false;  // that was for a frame before it
   if (frame.Dropped() || MGVTestAcknowledged[unit]) return;
   if (frame.Left() && Clock::Milliseconds() >= *frame.LeftAt() + TimeToAccept) {
-    Tell(GasValveRelease(unit));
+    Tell(unit, Automatic);
   } else {
     watch[unit] = Clock::After(LookAgain, [unit, frame] { RepeatUnlessAccepted(unit, frame); });
   }
@@ -30,20 +30,10 @@ void RepeatUnlessAccepted(Address unit, const Receipt& frame) {
 
 }  // namespace
 
-Frame GasValveRelease(Address unit) {
-  constexpr int Automatic = 0xFF;
-  return CommandFor(unit, GroupUnitTest, UnitTest::TestMGV, {Automatic});
-}
-
-Receipt ForceGasValve(Address unit, int percent) {
-  release[unit] = {};
-  return Tell(CommandFor(unit, GroupUnitTest, UnitTest::TestMGV, {percent}));
-}
+Receipt ForceGasValve(Address unit, int percent) { return Tell(unit, percent); }
 
 Receipt ReleaseGasValve(Address unit) {
-  const Receipt frame = release[unit] = Tell(GasValveRelease(unit));
+  const Receipt frame = Tell(unit, Automatic);
   RepeatUnlessAccepted(unit, frame);
   return frame;
 }
-
-bool HasAcceptedRelease(Address unit) { return release[unit].Left() && MGVTestAcknowledged[unit]; }

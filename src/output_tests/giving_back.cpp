@@ -20,9 +20,9 @@ constexpr int MostTimes = 3;
 constexpr int TimeInQueue = 4000, TimeToAnswer = 3000;
 
 struct Test : TestedDevice {
-  int timesTold = 0;  // that it is over; 0 while it goes on
-  Receipt told = {};  // the last of these frames
-  bool runs = false;  // as it did before, by its last answer
+  int timesTold = 0;       // that it is over; 0 while it goes on
+  Receipt told = {};       // the last of these frames
+  bool lacksMode = false;  // by its last answer
 };
 std::list<Test> tests;
 int silentTurns = 0;  // of the questions as the program ends
@@ -35,17 +35,11 @@ Test* Find(const Frame& question) {
   return test == tests.end() ? nullptr : &*test;
 }
 
-Receipt SendAll(const QList<Frame>& frames) {
-  Receipt last;
-  for (const Frame& frame : frames) last = SendFrame(High, frame);
-  return last;
-}
-
 // Without a line it stays as it is, for the box that names its device.
 void GiveBack(Test& test) {
   if (!LineIsOpen()) return;
   ++test.timesTold;
-  test.told = test.runs ? SendAll(test.lacks()) : test.giveBack();
+  test.told = test.giveBack();
   SendFrame(High, test.question);
   // Once more when it had its time: on a large site the next poll may be minutes away.
   Clock::After(TimeInQueue + TimeToChangeMode, [question = test.question] {
@@ -63,9 +57,9 @@ bool IsOver(Test& test) {
   const std::optional<bool> isBack = test.hasItBack();
   const auto isLaterThan = [&](int time) { return TellsOf(Clock::Milliseconds(), test.told, time); };
   // A device that can't tell, and answers late, may have been away when it was told.
-  test.runs = isBack.value_or(!isLaterThan(TimeToAnswer) || test.timesTold == MostTimes);
-  if (test.runs && (test.timesTold == MostTimes || test.lacks().isEmpty())) return true;
-  const bool hadTime = (!isBack && !test.runs) || isLaterThan(TimeToChangeMode);
+  const bool hasChanged = std::exchange(test.lacksMode, isBack == false);  // so it has heard the end
+  if (isBack.value_or(hasChanged || !isLaterThan(TimeToAnswer) || test.timesTold == MostTimes)) return true;
+  const bool hadTime = !isBack || isLaterThan(TimeToChangeMode);
   const bool someoneElseMayBeThere = test.controller && !HasSaidWhoItIs(test.controller);
   if (!hadTime || someoneElseMayBeThere) return false;
   if (test.timesTold < MostTimes) return GiveBack(test), false;
@@ -76,7 +70,10 @@ bool IsOver(Test& test) {
 
 void OnFrame(const Frame& heard) {
   std::erase_if(tests, [&](Test& test) {
-    const bool mayTell = test.timesTold > 0 && !test.told.Waits() && IsAnswer(test.question, heard);
+    // A controller's polls may ask for another kind of status than the test.
+    const bool isStatus = heard.sender == test.controller && IsStoredStatus(heard);
+    const bool mayTell =
+        test.timesTold > 0 && !test.told.Waits() && (isStatus || IsAnswer(test.question, heard));
     if (mayTell) silentTurns = 0;
     return mayTell && (heard.group != GroupStatusRequest || IsStoredStatus(heard)) && IsOver(test);
   });
@@ -88,8 +85,7 @@ void AwaitLastAnswers() {
   silentTurns = 0;
   const auto ask = [] {
     QList<Frame> questions;
-    for (const Test& test : tests)
-      if (!test.runs) questions << IdentityQuestions(test.controller) << test.question;
+    for (const Test& test : tests) questions << IdentityQuestions(test.controller) << test.question;
     if (std::ranges::any_of(questions, std::bind_front(&IsWaiting, High))) return;
     ++silentTurns;
     for (const Frame& question : questions) SendFrame(High, question);
@@ -97,16 +93,14 @@ void AwaitLastAnswers() {
   Timer turn(1000, ask);
   turn.SetEnabled(true);
   ask();
-  const auto haveEnded = [] { return std::ranges::all_of(tests, &Test::runs); };
-  WaitUntil([&] { return haveEnded() || silentTurns > MostSilentTurns || !MayAskDevices(); }, LongestWait);
+  WaitUntil([] { return tests.empty() || silentTurns > MostSilentTurns || !MayAskDevices(); }, LongestWait);
 }
 
 QString DevicesLeftInTest() {
   std::erase_if(tests, [](const Test& test) { return test.name.isEmpty(); });
   if (MayAskDevices()) AwaitLastAnswers();
   QStringList names;
-  for (const Test& test : std::exchange(tests, {}))
-    if (!test.runs) names << test.name;
+  for (const Test& test : std::exchange(tests, {})) names << test.name;
   if (names.isEmpty()) return {};
   return StillInTest(names, "They could not be told that the test is over. Connect again and check them.");
 }
@@ -133,7 +127,7 @@ bool BeginTest(const TestedDevice& device) {
   if (isNew) test = {device};
   test.question = device.question;  // which a version that was told late has changed
   test.timesTold = 0;
-  test.runs = false;
+  test.lacksMode = false;
   return isNew;
 }
 

@@ -16,8 +16,6 @@ struct TestedDevice {
   std::function<Receipt()> giveBack;  // queues all that it had, and gives the last frame's receipt
   // By that answer. Where it can't tell, a prompt one will do.
   std::function<std::optional<bool>()> hasItBack = [] { return std::nullopt; };
-  // What it seems to lack then. It is told that a few times more, but nobody waits for it or is named.
-  std::function<QList<Frame>()> lacks = [] { return QList<Frame>(); };
   Address controller = 0;  // who takes its place gets nothing
 };
 

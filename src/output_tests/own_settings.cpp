@@ -41,9 +41,11 @@ std::optional<int> ToldRHSetpoint(Address unit) {
   return isTold ? std::optional(GetUnitByte(unit, GetRHSetpoint.byte)) : std::nullopt;
 }
 
-// Some units take the thermostat's settings only while they are in test.
+// Some units take the thermostat's settings only while they are in test. Twice, since its status may not show
+// that one was lost: it may round a set point, or move it itself.
 Receipt GiveBack(Address unit) {
   OwnSettings& before = own[unit];
+  GiveBackThermostatSettings(unit);
   const Receipt settings = GiveBackThermostatSettings(unit);
   if (!before.getsModeBack) return settings ? settings : before.lastMode;
   // Nobody would see that one of the two was lost on its way to a unit that runs as in test.
@@ -51,6 +53,9 @@ Receipt GiveBack(Address unit) {
     SendBusMessage(High, unit, GroupSystemMode, RemoteStandby);
     before.lastMode = SendBusMessage(High, unit, GroupSystemMode, before.mode);
   }
+  // Nor on its way to one that hasn't changed yet, and still shows its own mode.
+  if (!before.testModes.contains(GetSystemModeCode(unit)))
+    before.lastMode = SendBusMessage(High, unit, GroupSystemMode, before.mode);
   return before.lastMode;
 }
 
@@ -62,25 +67,11 @@ std::optional<bool> HasModeBack(Address unit) {
   return RunsAsInTest(before) ? std::nullopt : std::optional(true);
 }
 
-Frame RHSetpointFrame(Address unit) {
-  return CommandFor(unit, GroupUnitTest, TestCommand::SetRHSetpoint, {*own[unit].rhSetpoint});
-}
-
-// It may as well change or round the set point itself, or not say that it has taken a setting.
-QList<Frame> SettingsNotSeenBack(Address unit) {
-  const OwnSettings& before = own[unit];
-  QList<Frame> frames;
-  if (before.rhSetpoint && before.rhSetpoint != ToldRHSetpoint(unit)) frames << RHSetpointFrame(unit);
-  if (before.gasValveForced && !HasAcceptedRelease(unit)) frames << GasValveRelease(unit);
-  return frames;
-}
-
 OwnSettings& Begin(Address unit) {
   const bool isNew = BeginTest({.name = ControllerNames({unit}),
                                 .question = StatusQuestion(unit),
                                 .giveBack = std::bind_front(&GiveBack, unit),
                                 .hasItBack = std::bind_front(&HasModeBack, unit),
-                                .lacks = std::bind_front(&SettingsNotSeenBack, unit),
                                 .controller = unit});
   if (isNew) own[unit] = {};
   return own[unit];
@@ -123,7 +114,8 @@ Receipt GiveBackThermostatSettings(Address unit) {
   if (!IsTested(StatusQuestion(unit))) return {};
   const OwnSettings& before = own[unit];
   Receipt last;
-  if (before.rhSetpoint) last = SendFrame(High, RHSetpointFrame(unit));
+  if (before.rhSetpoint)
+    last = SendFrame(High, CommandFor(unit, GroupUnitTest, TestCommand::SetRHSetpoint, {*before.rhSetpoint}));
   if (before.gasValveForced) last = ReleaseGasValve(unit);
   return last;
 }

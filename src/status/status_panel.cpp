@@ -18,6 +18,7 @@
 
 // A controller that has just started answers with blocks that aren't filled yet.
 static constexpr int AskAgainAfter = 10'000;
+static constexpr int MostBlankAnswers = 3;  // about its equipment; then it has nothing else to tell
 
 StatusPanel::StatusPanel(QWidget* parent)
     : DevicePanel(parent), unitLayout_{MakeUnitStatusFrames()}, bcLayout_{MakeBCStatusFrames()} {
@@ -31,7 +32,7 @@ StatusPanel::StatusPanel(QWidget* parent)
     if (unit_) emit BCSetupAsked(unit_);
   });
   connect(&download_, &Download::Answered, this, [this](const Frame& question) {
-    if (question.group == GroupUnitTest) equipmentTold_ = HasToldEquipment(unit_);
+    if (question.group == GroupUnitTest) equipmentAnswers_ += HasToldEquipment(unit_) ? MostBlankAnswers : 1;
   });
   connect(&download_, &Download::Finished, this, &StatusPanel::OnAllAnswered);
   connect(&download_, &Download::TimedOut, this, &StatusPanel::GoOnWithout);
@@ -53,7 +54,8 @@ std::optional<Notice> StatusPanel::WhyNotAvailable(const Selection& device, Arri
 void StatusPanel::Enter(const Selection& device, Arrival) {
   unit_ = device.unit;
   zone_ = device.zone;
-  complete_ = equipmentTold_ = false;
+  complete_ = false;
+  equipmentAnswers_ = 0;
   askAgainAt_ = 0;
   refused_.clear();
   Refresh();
@@ -72,7 +74,8 @@ QList<Frame> StatusPanel::Missing() const {
   if (type == NTCType) need(BlockA3);
   if (rooftop && IsFrom(unit_, FirstWith::VentilationInput)) need(InputsBlock);
   if (rooftop && IsFrom(unit_, FirstWith::Blocks0To9)) need(ExhaustFanBlock);
-  if (rooftop && !equipmentTold_) questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
+  if (rooftop && equipmentAnswers_ < MostBlankAnswers)
+    questions << Question(unit_, GroupUnitTest, UnitTest::AskEquipment);
   return questions;
 }
 

@@ -34,8 +34,8 @@ class StatusPanel : public DevicePanel {
   Address unit_ = 0;  // 0: the tab is closed
   int zone_ = 0;
   bool waiting_ = false;
-  bool complete_ = false;       // as the message line says
-  bool equipmentTold_ = false;  // since the tab was opened on the unit
+  bool complete_ = false;     // as the message line says
+  int equipmentAnswers_ = 0;  // since the tab was opened on the unit; one that tells something is enough
   qint64 askAgainAt_ = 0;
   QList<Frame> refused_;  // each brought a box, which mustn't come again and again
   Download download_;

@@ -187,6 +187,7 @@ TEST_F(BoardsTab, AQuestionThatHasToWaitIsNotTakenForUnanswered) {
 TEST_F(BoardsTab, AMasterThatKeepsTheBusIsNotWaitedForInSilence) {
   Timer master(300, [this] { network->Say({1, 6, 134, 130}); });
   master.SetEnabled(true);
+  Elapse(1000);
   ClickNode("Controller2");
   Elapse(40'000);
   EXPECT_EQ(Text("lblmsg"), "Error processing command. Please press the corresponding tab to retry.");

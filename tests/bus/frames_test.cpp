@@ -113,6 +113,28 @@ TEST_F(ReceiveTest, AFrameMayComeInPiecesAndABrokenOneGivesWayToTheNext) {
   EXPECT_EQ(senders, (QList<Address>{5, 6, 5, 5}));
 }
 
+// Filled up with the next one, it would have a good checksum once in 256 times, and hold a device's wrong
+// bytes.
+TEST_F(ReceiveTest, AFrameThatHasLostAByteIsNotFilledUpWithTheNextOne) {
+  ConnectTo("5");
+  QObject listener;
+  int wrong = 0, right = 0;
+  for (int i = 0; i < 2000; ++i) {
+    QByteArray block(28, '\0');
+    for (char& byte : block) byte = static_cast<char>(i * 7 + &byte - block.data());
+    const Frame next = Answer(5, 4, 0x50, block);
+    const auto heard = QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener,
+                                        [&](const Frame& frame) { frame == next ? ++right : ++wrong; });
+    Bring(Answer(6, 4, 0x50, block).Bytes().remove(10 + i % 20, 1));
+    Elapse(500);
+    Bring(next.Bytes());
+    Elapse(500);
+    QObject::disconnect(heard);
+  }
+  EXPECT_EQ(wrong, 0);
+  EXPECT_EQ(right, 2000);
+}
+
 using SendTest = BusTest;
 
 TEST_F(SendTest, OneFrameLeavesEachHalfSecondTheHighQueueFirst) {

@@ -88,15 +88,16 @@ TEST_F(RouterUnits, LoseNothingByAnsweringWithZeros) {
 }
 
 TEST_F(RouterUnits, AreAskedOnceMoreForBoardsThatTheyMayNotHaveFoundYet) {
-  Hear(Unit, 0, 0x5F);
-  Hear(Unit, 6, 0x40, "5.21");
-  Hear(Unit, 0, 0x50);
-  EXPECT_TRUE(IdentityQuestions(Unit).isEmpty());
-  Elapse(60'000);
-  EXPECT_EQ(IdentityQuestions(Unit), (QList<Frame>{{Unit, 2, 0x90}}));
-  Hear(Unit, 0, 0x50);
-  Elapse(60'000);
-  EXPECT_TRUE(IdentityQuestions(Unit).isEmpty());
+  for (const int type : {0x50, 0x5F, 0x50}) {
+    Hear(Unit, 0, type);
+    Hear(Unit, 6, 0x40, "5.21");
+    EXPECT_TRUE(IdentityQuestions(Unit).isEmpty()) << type;
+    Elapse(60'000);
+    EXPECT_EQ(IdentityQuestions(Unit), (QList<Frame>{{Unit, 2, 0x90}})) << type;
+    Hear(Unit, 0, type);
+    Elapse(60'000);
+    EXPECT_TRUE(IdentityQuestions(Unit).isEmpty()) << type;
+  }
 }
 
 TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion) {

@@ -202,7 +202,7 @@ TEST_F(LoggingTest, AfterASleepOldValuesAreNotLoggedAndTheEndShowsWhatWasTaken) 
   Tick({First, "chkData(7)"});
   SetTimes("1 minutes", "1 hours");
   Start();
-  Elapse(10 * Minute - 1000);
+  Elapse(10 * Minute - 3000);
   network->Unplug(1);
   Clock::SimulateSleep(45 * 60);
   Elapse(1000);

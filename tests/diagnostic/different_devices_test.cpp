@@ -215,6 +215,10 @@ TEST_F(DifferentZoneDevices, ABuildingControllersProgramMayOverrideOutputsDuring
   OpenOn(5);
   ClickTab("test");
   Elapse(5000);
+  ClickTab("status");
+  EXPECT_EQ(Commands(5), QStringList()) << "nothing was switched, and no program's override may stay forced";
+  ClickTab("test");
+  Elapse(5000);
   Click(Diagnostic, "cmdBCTest(7)");
   Elapse(60'000);
   ClickTab("status");

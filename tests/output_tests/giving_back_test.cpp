@@ -115,7 +115,7 @@ TEST_F(GivingBack, AllLeavesAlsoWhenTheDisplayHasGone) {
   SendCommandsWithoutEvents();
   SetPump(false);
   Elapse(100);
-  EXPECT_EQ(Told(1), (QStringList{"1/7 64", "1/247 ff", "8/209", "8/17"}));
+  EXPECT_EQ(Told(1), (QStringList{"1/7 64", "1/247 ff", "1/7 64", "1/247 ff", "8/209", "8/17"}));
 }
 
 TEST_F(GivingBack, AQuickReturnDoesNotTakeTheTestsValuesForTheUnitsOwn) {
@@ -322,7 +322,7 @@ TEST_F(GivingBack, LostOverridesAreSentAgainButNotForEver) {
 }
 
 // Some units don't say so at all. That alone names nobody.
-TEST_F(GivingBack, AGasValveIsReleasedAFewTimesUntilTheUnitSaysThatItIs) {
+TEST_F(GivingBack, AGasValveIsReleasedAFewTimesAtMost) {
   for (const int unheard : {2, 100}) {
     SCOPED_TRACE(unheard);
     ChangeEverythingOfUnit1();
@@ -335,7 +335,7 @@ TEST_F(GivingBack, AGasValveIsReleasedAFewTimesUntilTheUnitSaysThatItIs) {
     wire.SetEnabled(true);
     ClickTab("status");
     Elapse(120'000);
-    EXPECT_EQ(releases, unheard == 2 ? 3 : 4);
+    EXPECT_EQ(releases, 3);
     EXPECT_EQ(Commands(1).count("8/209"), 1) << "a unit that runs again isn't stopped";
     EXPECT_EQ(dialogs.AskedTexts(), QStringList());
     window.Get()->Unload();
@@ -505,7 +505,7 @@ TEST_F(GivingBack, AUnitFoundInTestIsResetFirstAndThenTestedAsAnyOther) {
     EXPECT_EQ(Text("lblmsg"), "The unit is ready to be tested.");
     ClickTab("status");
     Elapse(30'000);
-    const QStringList tested{"5/240", "8/209", "8/208", "1/7", "8/209", "8/17"};
+    const QStringList tested{"5/240", "8/209", "8/208", "1/7", "1/7", "8/209", "8/17"};
     EXPECT_EQ(Commands(2), lost ? QStringList{"5/240"} + tested : tested);
     window.Get()->Unload();
   }

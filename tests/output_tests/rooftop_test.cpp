@@ -34,6 +34,19 @@ TEST_F(TestTab, OpeningAgainKeepsTheDischargeAirOfTheTestBefore) {
   EXPECT_EQ(Text("lblTestDACSetpoint(2)"), "100°F");
 }
 
+// Until the new mode has stopped it, the blower is still reported as on.
+TEST_F(TestTab, ASlowUnitGetsNoHeatWithoutItsBlower) {
+  ConnectTo("2 TCx 4.10 slow-mode=8");
+  OpenTest(2);
+  Press("cmdOutputTest(0)");
+  Choose(Diagnostic, "mnuTest(1)");
+  for (int second = 0; second < 30; ++second) {
+    Elapse(1000);
+    if (IsOn("cmdOutputTest(18)")) Click(Diagnostic, "cmdOutputTest(18)");
+    EXPECT_FALSE(Unit(2).status.Is(IsHeatStage1On) && !Unit(2).status.Is(IsBlowerOn)) << second;
+  }
+}
+
 TEST_F(TestTab, TheTwoBarsOfAVAVUnitDoNotReadAsOne) {
   OpenTest(1);
   const ScrollBar &upper = Bar("vscrOutputTest(0)"), &lower = Bar("vscrOutputTest(1)");
@@ -76,9 +89,9 @@ TEST_F(TestTab, AUnitIsToldWhatItsSoftwareTakes) {
   ConnectTo("1 TGx 4.00 vav\n2 TGx 4.01 vav\n3 TGx 5.00 vav\n4 TGx 5.21 vav");
   const QStringList told[] = {
       {"8/209", "8/208", "8/209", "8/17"},
-      {"8/209", "8/208", "1/7 8c", "8/209", "8/17"},
-      {"8/209", "8/208", "1/12 00a1", "1/12 5000", "1/7 8c", "8/209", "8/17"},
-      {"8/209", "8/208", "1/91 0f", "1/12 00a1", "1/12 5000", "1/7 8c", "8/209", "8/17"},
+      {"8/209", "8/208", "1/7 8c", "1/7 8c", "8/209", "8/17"},
+      {"8/209", "8/208", "1/12 00a1", "1/12 5000", "1/7 8c", "1/7 8c", "8/209", "8/17"},
+      {"8/209", "8/208", "1/91 0f", "1/12 00a1", "1/12 5000", "1/7 8c", "1/7 8c", "8/209", "8/17"},
   };
   for (const Address unit : {1, 2, 3, 4}) {
     OpenTest(unit);

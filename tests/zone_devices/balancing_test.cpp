@@ -197,6 +197,21 @@ TEST_F(Balancing, ThroughTheUnitItGoesAgainWithTheNewestTestModesOfTheZoneLink) 
   EXPECT_EQ(Told(3), QStringList("c0/70 b0c0cc0000010002"));
 }
 
+// By somebody else, or later than it was waited for.
+TEST_F(Balancing, WhatAZoneLinkTellsAsEndedIsNotNamedAtTheEnd) {
+  ConnectTo(ZonedSite);
+  OpenTab();
+  ChangeTo(Maximum, 60'000);
+  CloseSetup();
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0000000000")});
+  OpenTab();
+  Elapse(10'000);
+  EXPECT_EQ(Box(4), "Normal");
+  dialogs.asked.clear();
+  ExpectProgramEnd([this] { EXPECT_EQ(dialogs.AskedTexts(), QStringList()); });
+  ShutDownProgram();
+}
+
 TEST_F(Balancing, ACommandIsWaitedForAndWhenItIsDroppedThatIsSaidAndNothingFollows) {
   ConnectTo(ControlledSite);
   OpenTab();

@@ -42,7 +42,12 @@ bool FrameParser::IsGoodFrameAt(qsizetype start) const {
          ChecksumFits(bytes_.mid(start, LeadInSize + length));
 }
 
-// However long a modem lets its rest wait, it can still come: until a good frame has come in its place.
+void FrameParser::GiveUpUnfinished() {
+  errors_ += HasBytes();
+  Clear();
+}
+
+// Its rest can still come, until a good frame has come in its place.
 bool FrameParser::IsFirstBrokenOff() const {
   for (qsizetype next = 0; (next = bytes_.indexOf(LeadIn, next + LeadInSize)) > 0;)
     if (IsGoodFrameAt(next)) return true;

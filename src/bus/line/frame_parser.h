@@ -8,6 +8,7 @@
 class FrameParser {
  public:
   void Append(const QByteArray& bytes) { bytes_ += bytes; }
+  void GiveUpUnfinished();
 
   // Takes out the next whole frame with a good checksum. What stands behind it waits for the next call.
   std::optional<Frame> Next();

@@ -10,7 +10,12 @@
 
 namespace {
 
+// A modem may let the rest of a frame wait longer than that. But what begins like a frame is no such rest: it
+// would fill up one that has lost its end, whose checksum then fits now and then.
+constexpr int LongestGap = 400;
+
 FrameParser parser;
+qint64 lastArrival = 0;
 
 void HandleFrame(const Frame& frame) {
   BusTrafficSeen = true;
@@ -34,6 +39,9 @@ void HandleNextFrame() {
 }  // namespace
 
 void ReceiveBytes(const QByteArray& bytes) {
+  const qint64 now = Clock::Milliseconds(), gap = now - std::exchange(lastArrival, now);
+  const bool beginsAnew = bytes == "\xAA" || bytes.startsWith("\xAA\x55");
+  if (gap >= LongestGap && beginsAnew) parser.GiveUpUnfinished();
   parser.Append(bytes);
   ShowIndicator(LineIndicator::Receiving, 2);
   HandleNextFrame();

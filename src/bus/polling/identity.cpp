@@ -77,11 +77,11 @@ void StoreReplyOf(Address unit, const QByteArray& reply) {
   if (!known.isEmpty() && isBlank) return;  // it has only just started, and is asked again
   // Option boards come and go while it is off, and don't tell that it is another controller.
   const int type = ByteAt(reply, 0), typeBefore = GetDeviceType(unit);
-  if (reply.size() == DeviceTypeKnown && type != typeBefore &&
-      WithoutBoards(type) == WithoutBoards(typeBefore)) {
+  const bool isNewType = reply.size() == DeviceTypeKnown && type != typeBefore;
+  if (isNewType && IsVRXType(type)) Clock::After(TimeToFindBoards, [unit] { untold[unit].type = true; });
+  if (isNewType && WithoutBoards(type) == WithoutBoards(typeBefore)) {
     UnitStatusTable[unit][DeviceTypeRow] = type;
     NoteReturn(unit);
-    Clock::After(TimeToFindBoards, [unit] { untold[unit].type = true; });
   } else if (!known.isEmpty() && known != reply) {
     ForgetReplaced(unit, reply.size());
   }

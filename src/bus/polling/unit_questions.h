@@ -7,7 +7,7 @@
 
 QList<Frame> NextQuestions(Address unit);
 
-// Only the long status tells of zones, and older controllers don't send it.
+// Only the long status tells of zones, and the sweep doesn't ask older controllers for it.
 bool IsNeverAskedForZones(Address unit);
 
 void NoteBoardLists();  // from now on

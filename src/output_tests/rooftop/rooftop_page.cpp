@@ -128,7 +128,8 @@ Receipt RooftopPage::SendModeStep(const Frame& frame) {
   if (frame.group != GroupSystemMode) return Send(frame);
   const Receipt sent = Send(frame);
   // A change of mode stops the air: the interlocks mustn't trust the status from before it.
-  for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On}) state_.Note(air, false, sent);
+  for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On})
+    state_.Note(air, false, sent, TimeToChangeMode);
   return sent;
 }
 

@@ -65,6 +65,7 @@ void AirBalancing::OnState(Address unit) {
   const DamperMode told = state_[0] < std::size(ZoneModes) ? static_cast<DamperMode>(state_[0]) : mode_;
   if (IsRelayed()) {
     Hear(told);
+    if (told == DamperMode::Normal && !IsChanging()) NoteEnded(unit);
   } else if (!IsChanging()) {
     mode_ = ModeInForce(unit) == DamperMode::Normal ? told : ModeInForce(unit);
   }

@@ -22,8 +22,8 @@ struct Balancing {
   DamperMode mode = DamperMode::Normal;
   Receipt normal = {};  // the command that ends it
 };
-// Of each unit whose zones were told Minimum or Maximum. After Normal it stays for as long as the unit runs as
-// one that is forced, which only those behind a network controller are: it may have missed the command.
+// Of each unit whose zones were told Minimum or Maximum. After Normal it stays for as long as the unit runs
+// as one that is forced, which only those behind a network controller are: it may have missed the command.
 QMap<Address, Balancing> balancings;
 ToldByUnits<std::optional<int>> SavedThermostatInputs;
 
@@ -97,6 +97,8 @@ void NoteBalanced(const ZoneContact& link, DamperMode mode) {
 }
 
 void NoteNormal(Address unit, const Receipt& command) { Note(unit, {ModeInForce(unit), command}); }
+
+void NoteEnded(Address unit) { balancings.remove(unit); }
 
 DamperMode ModeInForce(Address unit) {
   const Balancing last = balancings.value(unit);
