@@ -98,6 +98,9 @@ TEST_F(RouterUnits, AreAskedOnceMoreForBoardsThatTheyMayNotHaveFoundYet) {
     Elapse(60'000);
     EXPECT_TRUE(IdentityQuestions(Unit).isEmpty()) << type;
   }
+  Hear(Other, 0, 0x5F);
+  Elapse(60'000);
+  EXPECT_TRUE(IdentityQuestions(Other).isEmpty());
 }
 
 TEST_F(RouterUnits, KeepNothingOfTheBoardBeforeWhenTheyTellAnotherTypeOrVersion) {

@@ -78,8 +78,10 @@ void StoreReplyOf(Address unit, const QByteArray& reply) {
   // Option boards come and go while it is off, and don't tell that it is another controller.
   const int type = ByteAt(reply, 0), typeBefore = GetDeviceType(unit);
   const bool isNewType = reply.size() == DeviceTypeKnown && type != typeBefore;
-  if (isNewType && IsVRXType(type)) Clock::After(TimeToFindBoards, [unit] { untold[unit].type = true; });
-  if (isNewType && WithoutBoards(type) == WithoutBoards(typeBefore)) {
+  const bool isSameKind = WithoutBoards(type) == WithoutBoards(typeBefore);
+  const bool mayLackBoards = IsVRXType(type) && (isSameKind || type == WithoutBoards(type));
+  if (isNewType && mayLackBoards) Clock::After(TimeToFindBoards, [unit] { untold[unit].type = true; });
+  if (isNewType && isSameKind) {
     UnitStatusTable[unit][DeviceTypeRow] = type;
     NoteReturn(unit);
   } else if (!known.isEmpty() && known != reply) {
