@@ -20,6 +20,8 @@ bool IsStoredStatus(const Frame& heard) {
 }
 
 void ExpectedState::Note(const StatusBit& point, bool on, const Receipt& frame, int timeToObey) {
+  for (Command& earlier : commands_)
+    if (earlier.IsFor(point)) earlier.timeToObey = TimeToObey;  // this one counts now
   commands_.append({point, on, frame, timeToObey});
 }
 

@@ -37,13 +37,35 @@ TEST_F(TestTab, OpeningAgainKeepsTheDischargeAirOfTheTestBefore) {
 // Until the new mode has stopped it, the blower is still reported as on.
 TEST_F(TestTab, ASlowUnitGetsNoHeatWithoutItsBlower) {
   ConnectTo("2 TCx 4.10 slow-mode=8");
-  OpenTest(2);
-  Press("cmdOutputTest(0)");
-  Choose(Diagnostic, "mnuTest(1)");
-  for (int second = 0; second < 30; ++second) {
-    Elapse(1000);
-    if (IsOn("cmdOutputTest(18)")) Click(Diagnostic, "cmdOutputTest(18)");
-    EXPECT_FALSE(Unit(2).status.Is(IsHeatStage1On) && !Unit(2).status.Is(IsBlowerOn)) << second;
+  for (int click = 1000; click < 15'000; click += 1000) {
+    OpenTest(2);
+    Elapse(20'000);
+    Press("cmdOutputTest(0)");
+    Choose(Diagnostic, "mnuTest(1)");
+    Elapse(click);
+    Click(Diagnostic, "cmdOutputTest(18)");  // Heat 1
+    for (int second = 0; second < 15; ++second) {
+      Elapse(1000);
+      EXPECT_FALSE(Unit(2).status.Is(IsHeatStage1On) && !Unit(2).status.Is(IsBlowerOn)) << click;
+    }
+    window.Get()->Unload();
+    Elapse(60'000);
+  }
+}
+
+TEST_F(TestTab, AnyOtherUnitGetsItAsSoonAsItsBlowerRuns) {
+  ConnectTo("2 TCx 4.10");
+  for (int click = 2000; click < 6000; click += 500) {
+    OpenTest(2);
+    Choose(Diagnostic, "mnuTest(1)");
+    Elapse(click);
+    Click(Diagnostic, "cmdOutputTest(0)");
+    Elapse(8000);
+    Click(Diagnostic, "cmdOutputTest(18)");
+    Elapse(3000);
+    EXPECT_TRUE(Unit(2).status.Is(IsHeatStage1On)) << click;
+    window.Get()->Unload();
+    Elapse(20'000);
   }
 }
 
