@@ -65,7 +65,7 @@ void Download::Stop() {
 
 bool Download::IsHopeless() const {
   const Frame& question = questions_.first();
-  const bool tellsNothing = !hasAnswered_ && timeOuts_ > 1;
+  const bool tellsNothing = !hasAnswered_ && timeOuts_ > 2;
   return tellsNothing || HasFallenSilent(question.receiver) || IsWaiting(High, question);
 }
 
@@ -89,7 +89,10 @@ void Download::WatchForAnswer() {
 void Download::OnFrame(const Frame& frame) {
   if (!IsRunning() || pause_.Enabled()) return;
   const Frame question = questions_.first();
-  if (IsRefusalBy(question.receiver, frame) && !IsWaiting(High, question)) return emit Refused(question);
+  if (IsRefusalBy(question.receiver, frame) && !IsWaiting(High, question)) {
+    hasAnswered_ = true;
+    return emit Refused(question);
+  }
   if (!IsAnswer(question, frame)) return;
   hasAnswered_ = true;
   questions_.removeFirst();

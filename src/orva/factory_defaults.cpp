@@ -22,7 +22,7 @@ FactoryDefaults::FactoryDefaults()
   });
   connect(&OnBus(), &BusEvents::FrameHeard, this, [this](const Frame& frame) {
     if (!command_.Left() || !IsRefusalBy(controller_.unit, frame)) return;
-    isRefused_ = !stateQuestion_.Left();  // else it may have refused that one
+    isRefused_ = true;
     GiveUp();
   });
 }
@@ -31,7 +31,6 @@ void FactoryDefaults::Start(const OrvaDevice& controller) {
   if (IsRunning()) return;
   controller_ = controller;
   isRefused_ = neededReset_ = false;
-  stateQuestion_ = {};
   call_.AskWhoItIs(controller.unit);
   WaitForTransferDefaults_.Restart();
 }
@@ -41,8 +40,7 @@ void FactoryDefaults::OnTick() {
   if (call_.IsRunning() || command_.Waits() || !LineIsOpen()) return;
   if (command_.Left()) {
     const Frame askState{unit, GroupOrvaBlock, OrvaBlock::AskDefaultsState};
-    const Receipt question = IsWaiting(High, askState) ? Receipt() : SendFrame(High, askState);
-    if (!stateQuestion_) stateQuestion_ = question;
+    if (!IsWaiting(High, askState)) SendFrame(High, askState);
   } else if (call_.Result() == RollCall::Answered && !IsReplaced(controller_)) {
     command_ = SendBusMessage(High, unit, GroupOrvaBlock, OrvaBlock::LoadFactoryDefaults);
     neededReset_ |= std::exchange(OrvaChanged[unit], false);  // it would cut this short

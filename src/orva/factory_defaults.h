@@ -31,9 +31,8 @@ class FactoryDefaults : public QObject {
   void End(bool loaded);
 
   OrvaDevice controller_;
-  RollCall call_;          // before it is told
-  Receipt command_;        // of what it is told
-  Receipt stateQuestion_;  // the first one
+  RollCall call_;    // before it is told
+  Receipt command_;  // of what it is told
   bool isRefused_ = false;
   bool neededReset_ = false;  // for an upload before
   Timer WaitForTransferDefaults_;

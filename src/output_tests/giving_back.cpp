@@ -10,6 +10,7 @@
 #include "bus/line/send.h"
 #include "bus/polling/identity.h"
 #include "bus/questions.h"
+#include "core/unit_tables.h"
 #include "output_tests/expected_state.h"
 #include "platform/clock.h"
 #include "platform/timer.h"
@@ -70,8 +71,9 @@ bool IsOver(Test& test) {
 
 void OnFrame(const Frame& heard) {
   std::erase_if(tests, [&](Test& test) {
-    // A controller's polls may ask for another kind of status than the test.
-    const bool isStatus = heard.sender == test.controller && IsStoredStatus(heard);
+    // A controller's polls may ask for the long status, and the test for the short one.
+    const bool isStatus =
+        heard.sender == test.controller && heard.data.size() == StatusKnown && IsStoredStatus(heard);
     const bool mayTell =
         test.timesTold > 0 && !test.told.Waits() && (isStatus || IsAnswer(test.question, heard));
     if (mayTell) silentTurns = 0;

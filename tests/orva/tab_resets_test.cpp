@@ -146,6 +146,7 @@ TEST_F(OrvaResetsTest, ARefusalEndsTheWaitForTheDefaultsAndIsSaidOnce) {
 
 TEST_F(OrvaResetsTest, RefusedDefaultsLeaveTheResetThatAnUploadHasPromised) {
   Upload();
+  network->faults.extraDelay = 1500;  // the next question is out by then
   network->At<Controller>(1)->refusedCommands = {{0x4C, 0x44}};
   Choose(Diagnostic, LoadDefaults);
   Elapse(20'000);

@@ -197,6 +197,24 @@ TEST_F(Balancing, ThroughTheUnitItGoesAgainWithTheNewestTestModesOfTheZoneLink) 
   EXPECT_EQ(Told(3), QStringList("c0/70 b0c0cc0000010002"));
 }
 
+TEST_F(Balancing, AZoneLinkThatTellsItsNewModeLateIsNotTakenForOneThatHasEndedIt) {
+  ConnectTo(ZonedSite);
+  OpenTab();
+  ChangeTo(Minimum, 700);
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0000000000")});
+  Elapse(10'000);
+  Link(3).Answer({GroupNetworkService, NetworkService::SetZoneLinkModes, Hex("0100000000")});
+  Elapse(10'000);
+  EXPECT_EQ(Box(4), "Minimum");
+  CloseSetup();
+  dialogs.asked.clear();
+  ExpectProgramEnd([this] {
+    EXPECT_TRUE(
+        dialogs.AskedTexts().join('|').startsWith("Air balancing may still be in force: Controller 3."));
+  });
+  ShutDownProgram();
+}
+
 // By somebody else, or later than it was waited for.
 TEST_F(Balancing, WhatAZoneLinkTellsAsEndedIsNotNamedAtTheEnd) {
   ConnectTo(ZonedSite);

@@ -56,11 +56,11 @@ Limit operator+(const Limit& one, const Limit& other) { return Formula(std::plus
 Limit operator-(const Limit& one, const Limit& other) { return Formula(std::minus(), one, other); }
 
 Limit Lower(const Limit& one, const Limit& other) {
-  return Formula([](double a, double b) { return std::fmin(a, b); }, one, other);
+  return Formula([](double a, double b) { return std::isnan(a + b) ? NAN : std::fmin(a, b); }, one, other);
 }
 
 Limit Higher(const Limit& one, const Limit& other) {
-  return Formula([](double a, double b) { return std::fmax(a, b); }, one, other);
+  return Formula([](double a, double b) { return std::isnan(a + b) ? NAN : std::fmax(a, b); }, one, other);
 }
 
 Limit FirstKnown(const Limit& one, const Limit& other) {

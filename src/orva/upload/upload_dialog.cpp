@@ -36,8 +36,8 @@ QString FailureText(const UploadResult& result, bool toControllers) {
   if (std::ranges::any_of(result.targets, &UploadResult::Target::IsServed))
     text += "\n\nThe parameters were sent to all other devices that you selected.";
   if (toControllers)
-    text += "\n\nControllers that failed aren't reset. Upload again to those" +
-            QString(replaced ? " that weren't replaced." : ".");
+    text += "\n\nControllers that failed aren't reset. Upload to them again" +
+            QString(replaced ? ", but not to those that were replaced." : ".");
   return text;
 }
 
@@ -53,7 +53,8 @@ QString ClosingText(const UploadResult& result, const WorkingSet& set) {
   if (anyFailed) parts << FailureText(result, toControllers);
   if (wasRefused)
     parts << result.RefusalText() + (set.Owner().kind == OrvaDevice::Sensor ? QString() : AfterRefusal);
-  if (!isWhole) parts << MissingParametersText(set) + " They were left out; all else was sent.";
+  if (!isWhole)
+    parts << MissingParametersText(set) + " They were left out" + (anyFailed ? "." : "; all else was sent.");
   if (toControllers && anyServed && !anyFailed) parts << ResetText;
   return parts.join("\n\n");
 }

@@ -127,9 +127,11 @@ void RooftopPage::EnterTestMode(int mode) {
 Receipt RooftopPage::SendModeStep(const Frame& frame) {
   if (frame.group != GroupSystemMode) return Send(frame);
   const Receipt sent = Send(frame);
-  // A change of mode stops the air: the interlocks mustn't trust the status from before it.
+  // A change of mode stops the air: the interlocks mustn't trust the status from before it. Where that shows
+  // the very mode that the unit is told, nothing tells when it has changed.
+  const int time = GetSystemModeCode(unit_) == mode_.Mode() ? TimeToChangeMode : TimeToObey;
   for (const StatusBit& air : {IsBlowerOn, IsGInputOn, IsExhaustFanStage1On})
-    state_.Note(air, false, sent, TimeToChangeMode);
+    state_.Note(air, false, sent, time);
   return sent;
 }
 

@@ -65,7 +65,7 @@ void AirBalancing::OnState(Address unit) {
   const DamperMode told = state_[0] < std::size(ZoneModes) ? static_cast<DamperMode>(state_[0]) : mode_;
   if (IsRelayed()) {
     Hear(told);
-    if (told == DamperMode::Normal && !IsChanging()) NoteEnded(unit);
+    if (!IsChanging()) NoteTold(unit, told);
   } else if (!IsChanging()) {
     mode_ = ModeInForce(unit) == DamperMode::Normal ? told : ModeInForce(unit);
   }

@@ -20,7 +20,8 @@ constexpr int ForcedInputs = IsOccupied.mask | IsGInputOn.mask;
 
 struct Balancing {
   DamperMode mode = DamperMode::Normal;
-  Receipt normal = {};  // the command that ends it
+  Receipt normal = {};   // the command that ends it
+  bool wasTold = false;  // by the zone link
 };
 // Of each unit whose zones were told Minimum or Maximum. After Normal it stays for as long as the unit runs
 // as one that is forced, which only those behind a network controller are: it may have missed the command.
@@ -98,7 +99,16 @@ void NoteBalanced(const ZoneContact& link, DamperMode mode) {
 
 void NoteNormal(Address unit, const Receipt& command) { Note(unit, {ModeInForce(unit), command}); }
 
-void NoteEnded(Address unit) { balancings.remove(unit); }
+// It may report the old mode for a while.
+void NoteTold(Address unit, DamperMode mode) {
+  const auto last = balancings.find(unit);
+  if (last == balancings.end()) return;
+  if (mode != DamperMode::Normal) {
+    last->wasTold = true;
+  } else if (last->wasTold) {
+    balancings.erase(last);
+  }
+}
 
 DamperMode ModeInForce(Address unit) {
   const Balancing last = balancings.value(unit);

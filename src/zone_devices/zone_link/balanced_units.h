@@ -14,8 +14,8 @@ DamperMode ReportedMode(Address unit, int slot);
 
 void NoteBalanced(const ZoneContact& link, DamperMode mode);  // before it is told Minimum or Maximum
 void NoteNormal(Address unit, const Receipt& command);
-void NoteEnded(Address unit);          // as its zone link tells, while no change runs
-DamperMode ModeInForce(Address unit);  // by the last command
+void NoteTold(Address unit, DamperMode mode);  // as its zone link tells, while no change runs
+DamperMode ModeInForce(Address unit);          // by the last command
 
 // For a unit behind a network controller, before it is balanced. Where an earlier run of the program has left
 // it so, the saved ones are those from before that.
