@@ -29,6 +29,6 @@ class BCDownload : public QObject {
   Download download_;
 };
 
-// The six blocks between two calls, then the reset that makes them take effect. Nothing follows when it is
-// gone.
+// The six blocks between two calls, then the reset that makes them take effect.
+// A controller that is gone gets nothing more.
 UploadPlan PlanBCUpload(const OrvaDevice& controller, const BCConfig& config);

@@ -14,8 +14,8 @@ class BlockDownload : public QObject {
   void Stop();
 
  signals:
-  // After the last block, or when the device is gone. Never inside a signal of the bus, so whoever
-  // listens may open a dialog.
+  // After the last block, or when the device is gone. Never inside a signal of the bus, so whoever listens
+  // may open a dialog.
   void Ended();
 
  private:

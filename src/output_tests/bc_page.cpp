@@ -102,8 +102,8 @@ class BCPage : public TestPage {
   }
 
   ExpectedState state_;
-  std::optional<Overrides>
-      forced_;  // what it has, once it has said that and who it is; then what it was told
+  // What it has, once it has said that and who it is; then what it was told.
+  std::optional<Overrides> forced_;
   const std::shared_ptr<int> switched_ = std::make_shared<int>();  // the outputs; outlasts the page
 };
 

@@ -2,7 +2,6 @@
 // The device's next answers show whether that has arrived. Else it is told again, and in the end it is named.
 #pragma once
 
-#include <QList>
 #include <QString>
 #include <functional>
 #include <optional>

@@ -3,7 +3,6 @@
 #include "core/shared_state.h"
 #include "core/unit_tables.h"
 #include "network_view/alarm_watch.h"
-#include "platform/controls/option_button.h"
 #include "platform/controls/scroll_bar.h"
 #include "tests/orva/tab_support.h"
 #include "tests/zone_devices/zone_support.h"

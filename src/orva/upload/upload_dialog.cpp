@@ -44,18 +44,16 @@ QString FailureText(const UploadResult& result, bool toControllers) {
 // Whatever went wrong, with whom, and what is in force in spite of it.
 QString ClosingText(const UploadResult& result, const WorkingSet& set) {
   const bool toControllers = set.Owner().IsController(), isWhole = set.IsComplete();
-  const bool wasRefused = !result.RefusalText().isEmpty();
-  const bool anyServed = std::ranges::any_of(result.targets, &UploadResult::Target::IsServed);
   const bool anyFailed = !std::ranges::all_of(result.targets, &UploadResult::Target::IsServed);
   if (result.Succeeded() && isWhole)
     return OrvaUploadComplete + (toControllers ? ' ' + ResetText : QString());
   QStringList parts;
   if (anyFailed) parts << FailureText(result, toControllers);
-  if (wasRefused)
+  if (!result.RefusalText().isEmpty())
     parts << result.RefusalText() + (set.Owner().kind == OrvaDevice::Sensor ? QString() : AfterRefusal);
   if (!isWhole)
     parts << MissingParametersText(set) + " They were left out" + (anyFailed ? "." : "; all else was sent.");
-  if (toControllers && anyServed && !anyFailed) parts << ResetText;
+  if (toControllers && !anyFailed) parts << ResetText;
   return parts.join("\n\n");
 }
 
@@ -165,7 +163,10 @@ void UploadDialog::End(const UploadResult& result) {
   if (result.Succeeded()) emit ProgressChanged(100);
   emit Ended(ownerServed);
   const QString text = ClosingText(result, set_);
-  result.Succeeded() ? void(ShowMessage(text, OrvaUploadTitle)) : SayLeftUndone(text, OrvaUploadTitle);
+  if (result.Succeeded())
+    ShowMessage(text, OrvaUploadTitle);
+  else
+    SayLeftUndone(text, OrvaUploadTitle);
   Unload();
 }
 
