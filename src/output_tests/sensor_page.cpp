@@ -63,10 +63,13 @@ Receipt Release(const ZoneContact& sensor, Road road) {
   return SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, TestCommand::ReleaseDamper));
 }
 
-// Twice, since nobody would see that one was lost on its way; past its unit where it is on the bus.
+// Twice, since nobody would see that one was lost on its way; past its unit where it is on the bus. Its status
+// takes what was forced off the screens: the next poll may be a minute away.
 Receipt ReleaseForced(const ZoneContact& sensor) {
   Release(sensor, Road::ThroughUnit);
-  return Release(sensor, sensor.road);
+  const Receipt last = Release(sensor, sensor.road);
+  SendFrame(High, StatusQuestion(sensor));
+  return last;
 }
 
 class SensorPage : public TestPage {

@@ -110,6 +110,7 @@ TEST_F(TestTab, ASensorIsTestedAndReleasedByItsOwnRoads) {
       EXPECT_TRUE(told[i].startsWith("192/112 " + QString::number(sensor, 16) + "e0" + relayed[i])) << i;
     EXPECT_EQ(Commands(sensor), straight);
     EXPECT_FALSE(Sensor(unit, sensor).IsForced());
+    EXPECT_NE(GetZoneDamperPosition(unit, sensor - FirstZoneDevice), 50) << "nor do the screens say so";
   }
 }
 
