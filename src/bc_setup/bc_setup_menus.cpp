@@ -103,7 +103,7 @@ void BCSetupWindow::BeginUpload() {
 }
 
 void BCSetupWindow::EndUpload(const UploadResult& result) {
-  ConfigUploaded_ = result.targets.first().IsServed();
+  ConfigUploaded_ = result.Succeeded();
   unsetCursor();
   if (result.Succeeded()) {
     NoteBCHolds(controller_, uploaded_);

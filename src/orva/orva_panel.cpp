@@ -214,8 +214,8 @@ void OrvaPanel::OnApplied() {
 void OrvaPanel::OpenUpload() {
   const UploadDialog* dialog = OpenUploadDialog(set_, window());
   if (!dialog) return;
-  connect(dialog, &UploadDialog::Ended, this, [this](bool ownerServed) {
-    if (!ownerServed) return;
+  connect(dialog, &UploadDialog::Ended, this, [this](bool ownerHasAll) {
+    if (!ownerHasAll) return;
     held_ = set_;
     uploadNote_->hide();
   });

@@ -289,10 +289,10 @@ TEST_F(BCTransfer, ARefusedBlockIsNamedAndKeepsNeitherTheOthersNorTheReset) {
     BeginUpload();
     Elapse(30'000);
     EXPECT_EQ(Told(5), "4/0 4/1 4/2 4/3 4/4 4/5 5/240");
-    EXPECT_EQ(LastSaid(), "Refused by the device: Controller 05\nAll else was sent, and takes effect.");
+    EXPECT_EQ(LastSaid(), "Refused by the device: Controller 05\nWhat it has not refused takes effect.");
     EXPECT_FALSE(dialogs.AskedTexts().contains(Completed));
   }
-  EXPECT_FALSE(ExitAsks());
+  EXPECT_TRUE(ExitAsks()) << "the controller doesn't have all that is shown";
 }
 
 TEST_F(BCTransfer, ASecondUploadWaitsUntilTheControllerHasStartedAnew) {

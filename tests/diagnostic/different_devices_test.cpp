@@ -12,7 +12,7 @@ namespace {
 const QString Reset = "The controller will reset when you exit the ORVA Parameters tab.";
 const QString Complete = "Saving ORVA Parameters complete! " + Reset;
 const QString Refused =
-    "Refused by the device: Controller 01\nAll else was sent, and takes effect.\n\n" + Reset;
+    "Refused by the device: Controller 01\nWhat it has not refused takes effect.\n\n" + Reset;
 const QString NotRead =
     "These parameters have not been read from the device: Block %1. They were left out; all else was "
     "sent.\n\n" +
@@ -49,6 +49,7 @@ class DifferentDevices : public OrvaTabTest, public ::testing::WithParamInterfac
     dialogs.asked.clear();
     Upload();
     EXPECT_EQ(LastMessage(), GetParam().closing);
+    EXPECT_EQ(UploadNoteStands(), GetParam().closing == Refused);
     for (const int block : expected.keys())
       EXPECT_EQ(QString(Held(1)[block].left(27).toHex(' ')), QString(expected[block].left(27).toHex(' ')))
           << block;

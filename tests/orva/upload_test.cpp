@@ -29,7 +29,7 @@ class UploadTest : public DiagnosticTest {
   void Open(const WorkingSet& set) {
     UploadDialog* dialog = OpenUploadDialog(set, &owner);
     ASSERT_TRUE(dialog);
-    QObject::connect(dialog, &UploadDialog::Ended, [this](bool served) { ownerServed = served; });
+    QObject::connect(dialog, &UploadDialog::Ended, [this](bool all) { ownerHasAll = all; });
     network->ForgetHeard();
     dialogs.asked.clear();
   }
@@ -64,7 +64,7 @@ class UploadTest : public DiagnosticTest {
   }
 
   QWidget owner;
-  bool ownerServed = false;
+  bool ownerHasAll = false;
 };
 
 TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
@@ -83,7 +83,7 @@ TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
   EXPECT_EQ(Told(32), "4/0 4/3 4/4 4/5 4/6 4/7 4/8 4/9");
   for (const int block : {0, 3, 4, 5, 6, 7, 8, 9}) EXPECT_TRUE(Has(32, block, block));
   EXPECT_EQ(Told(1) + Told(2), "");
-  EXPECT_TRUE(ownerServed && OrvaChanged[32] && !OrvaBlockReceived[32][4]);
+  EXPECT_TRUE(ownerHasAll && OrvaChanged[32] && !OrvaBlockReceived[32][4]);
   EXPECT_TRUE(!OrvaChanged[2] && OrvaBlockReceived[2][4]);
 }
 
@@ -157,9 +157,9 @@ TEST_F(UploadTest, NamesWhoRefusedTheLastBlockAndWhoIsOffline) {
   const QString message = ClosingMessage();
   EXPECT_TRUE(message.contains("\nOffline: Controller 01\n")) << message.toStdString();
   EXPECT_TRUE(
-      message.endsWith("\n\nRefused by the device: Controller 03\nAll else was sent, and takes effect."));
+      message.endsWith("\n\nRefused by the device: Controller 03\nWhat it has not refused takes effect."));
   EXPECT_FALSE(message.contains("complete!"));
-  EXPECT_TRUE(ownerServed && Has(2, 9, 9) && OrvaChanged[2] && OrvaChanged[3]);
+  EXPECT_TRUE(!ownerHasAll && Has(2, 9, 9) && OrvaChanged[2] && OrvaChanged[3]);
   EXPECT_FALSE(OrvaChanged[1]) << "a reset would put a part of the set in force";
 }
 
@@ -195,7 +195,7 @@ TEST_F(UploadTest, ARefusalIsAboutOneBlock) {
     dialogs.WillAnswer(Answer::Yes);
     Click(Dialog, "cmdOk");
     EXPECT_EQ(ClosingMessage(),
-              "Refused by the device: Controller 02\nAll else was sent, and takes effect.\n\n"
+              "Refused by the device: Controller 02\nWhat it has not refused takes effect.\n\n"
               "The controller will reset when you exit the ORVA Parameters tab.");
     EXPECT_EQ(Commands(2).size(), 16);
     EXPECT_TRUE(Has(2, 9, 9) && OrvaChanged[2]);
@@ -302,7 +302,7 @@ class UploadRoads : public UploadTest {
       }
       EXPECT_EQ(UploadTo(target, 0, 0), QString("Offline: ") + target.name);
       EXPECT_EQ(Heard(target), first + first + first) << "it gets no block";
-      EXPECT_FALSE(ownerServed);
+      EXPECT_FALSE(ownerHasAll);
     }
   }
 };
@@ -341,6 +341,14 @@ TEST_F(UploadTest, AUnitThatAnswersDoesNotSpeakForTheDeadSensorBehindIt) {
   Open(NewParameters(OrvaDevice::SensorOf(3, 0)));
   UploadToAll();
   EXPECT_EQ(Failures(), "Offline: Controller 3 - CSZ 2");
+}
+
+TEST_F(UploadTest, ADeviceThatOnlySaysOtherThingsIsThere) {
+  ConnectTo("3 THx 5.21 zones=2-3");
+  static_cast<ZoneLink&>(*network->At<RooftopUnit>(3)->zoneDevices[NetworkController]).parameters.clear();
+  Open(NewParameters(OrvaDevice::ZoneLinkOf(3)));
+  UploadToAll();
+  EXPECT_EQ(ClosingMessage(), Complete);
 }
 
 TEST_F(UploadTest, AUnitThatHasComeBackSinceItsLastPollIsServed) {

@@ -12,7 +12,7 @@
 #include "platform/timer.h"
 
 // For those that get more than one frame.
-inline const QString AfterRefusal = "\nAll else was sent, and takes effect.";
+inline const QString AfterRefusal = "\nWhat it has not refused takes effect.";
 
 struct UploadResult {
   enum Failure { None, Refused, Offline, Replaced, NotSent, LinkLost, Stopped };

@@ -149,19 +149,17 @@ void UploadDialog::ShowRunning(bool running) {
 
 void UploadDialog::End(const UploadResult& result) {
   const bool toControllers = set_.Owner().IsController();
-  bool ownerServed = false;
+  bool ownerHasAll = false;
   for (int i = 0; i < targets_.size(); ++i) {
     if (!result.targets[i].gotFrame) continue;
-    const bool served = result.targets[i].IsServed();
     NoteUploadedTo(targets_[i]);
-    if (toControllers)
-      OrvaChanged[targets_[i].unit] = served;  // else its reset would put half a set in force
-    const bool refusedAll = served && result.targets[i].failure && set_.Owner().kind == OrvaDevice::Sensor;
-    ownerServed |= served && !refusedAll && IsSameDevice(targets_[i], set_.Owner());
+    if (toControllers)  // else its reset would put half a set in force
+      OrvaChanged[targets_[i].unit] = result.targets[i].IsServed();
+    ownerHasAll |= !result.targets[i].failure && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);
   if (result.Succeeded()) emit ProgressChanged(100);
-  emit Ended(ownerServed);
+  emit Ended(ownerHasAll);
   const QString text = ClosingText(result, set_);
   if (result.Succeeded())
     ShowMessage(text, OrvaUploadTitle);

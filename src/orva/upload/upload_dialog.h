@@ -25,7 +25,7 @@ class UploadDialog : public Window {
   void Begun();                       // before the first frame; no block may be asked for until Ended
   void ProgressChanged(int percent);  // of the whole upload
   // The targets' stored blocks are forgotten, and the controllers that were served are flagged for a reset.
-  void Ended(bool ownerServed);
+  void Ended(bool ownerHasAll);
 
  protected:
   bool OnUnload() override { return !upload_.IsRunning(); }

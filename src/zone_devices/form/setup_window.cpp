@@ -148,8 +148,8 @@ void SetupWindow::BeginUpload() {
 }
 
 // After an upload of other bytes that failed, nobody knows which ones the device has.
-void SetupWindow::NoteUpload(const WorkingSet& sent, bool ownerServed) {
-  if (ownerServed) uploaded_ = sent;
+void SetupWindow::NoteUpload(const WorkingSet& sent, bool ownerHasAll) {
+  if (ownerHasAll) uploaded_ = sent;
   if (uploaded_ != sent) uploaded_.reset();
 }
 

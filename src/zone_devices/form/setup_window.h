@@ -47,7 +47,7 @@ class SetupWindow : public Window {
 
   void ShowService() { pages_->setCurrentIndex(1); }
   void RefuseService(const QString& text, const QString& title);
-  void NoteUpload(const WorkingSet& sent, bool ownerServed);
+  void NoteUpload(const WorkingSet& sent, bool ownerHasAll);
 
   bool OnUnload() override;
   void OnDismissed() override { OnClosing(); }
