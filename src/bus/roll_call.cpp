@@ -47,6 +47,7 @@ void RollCall::Ask(const Frame& question) {
   Stop();
   question_ = question;
   unanswered_ = 0;
+  isThere_ = false;
   outcome_ = NotAsked;
   tryBeganAt_ = Clock::Milliseconds();
   receipt_ = SendFrame(High, question_);
@@ -56,7 +57,12 @@ void RollCall::Ask(const Frame& question) {
 void RollCall::OnFrame(const Frame& frame) {
   const bool asked = unanswered_ > 0 || receipt_.Left();
   if (!IsRunning() || !asked || !ComesFromReceiver(question_, frame)) return;
-  const QList<Frame> open = toIdentify_ ? IdentityQuestions(toIdentify_) : QList<Frame>();
+  if (!toIdentify_) {
+    isThere_ = true;
+    if (IsAnswer(question_, frame)) End(Answered);
+    return;
+  }
+  const QList<Frame> open = IdentityQuestions(toIdentify_);
   if (open.isEmpty()) return End(Answered);
   if (!open.contains(question_)) Ask(open.first());
 }
@@ -72,7 +78,7 @@ void RollCall::OnTick() {
   if (!LineIsOpen()) return End(NotAsked);
   if (const std::optional<qint64> leftAt = receipt_.LeftAt()) {
     if (now - *leftAt < TimeToAnswer) return;
-    if (++unanswered_ == Tries) return End(Silent);
+    if (++unanswered_ == Tries) return End(isThere_ ? Answered : Silent);
     receipt_ = {};
     tryBeganAt_ = now;
   }

@@ -15,8 +15,9 @@ class RollCall : public QObject {
   RollCall();
   ~RollCall() override { Stop(); }
 
-  void Start(const Frame& question);  // whatever the device says counts as its answer
-  void AskWhoItIs(Address unit);      // its type and version, which the tables hold when it has answered
+  // What else the device says may be older than the question. After three tries it shows that it is there.
+  void Start(const Frame& question);
+  void AskWhoItIs(Address unit);  // its type and version, which the tables hold when it has answered
   void Stop();
   bool IsRunning() const { return tick_.Enabled(); }
   Outcome Result() const { return outcome_; }  // of the last one, when it has ended
@@ -31,6 +32,7 @@ class RollCall : public QObject {
   Address toIdentify_ = 0;
   Receipt receipt_;
   int unanswered_ = 0;
+  bool isThere_ = false;  // it has said something since it was asked
   qint64 tryBeganAt_ = 0;
   Outcome outcome_ = NotAsked;
   Timer tick_;

@@ -89,6 +89,22 @@ TEST_F(ZoneWindows, ASetThatComesLaterLeavesTheEditsAlone) {
   EXPECT_EQ(Sensor(9, 105).parameters, expected);
 }
 
+// The sensor also says other things meanwhile.
+TEST_F(ZoneWindows, OnASlowLineAnUploadEndsWhenTheSensorHasItAndNoOldByteComesBack) {
+  ConnectTo(ZonedSite);
+  network->faults.extraDelay = 2500;
+  OpenSetup("9Zone1");
+  Move("hscDZSCalibrations(0)", 7);
+  const Frame status{OwnAddress, GroupZoneDevice, ZoneDevice::Status, 105, Sensor(9, 105).status.Bytes()};
+  Timer talk(900, [&] { network->Say(status); });
+  talk.SetEnabled(true);
+  Upload();
+  EXPECT_EQ(Sensor(9, 105).parameters[2], 7);
+  CloseSetup();
+  OpenSetup("9Zone1");
+  EXPECT_EQ(Says("lblDZSCalibrations(0)"), "1.75 deg.F");
+}
+
 TEST_F(ZoneWindows, AnUploadThatFailsIsSaidAndClosingStillAsks) {
   ConnectTo(ZonedSite);
   for (const auto& [node, name] : {std::pair{"3Zone2", "Controller 3 - CSZ 2"}, {"ZL3", "ZL 3"}}) {
