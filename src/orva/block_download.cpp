@@ -22,8 +22,11 @@ BlockDownload::BlockDownload()
         Stop();
         emit Ended();
       }) {
-  connect(&download_, &Download::Answered, this, [this] { isNotReady_ = false; });
-  connect(&download_, &Download::Finished, this, [this] { end_.Restart(); });
+  connect(&download_, &Download::Answered, this, [this] {
+    isNotReady_ = false;
+    ++answered_;
+  });
+  connect(&download_, &Download::Finished, this, &BlockDownload::AskAgainOrEnd);
   connect(&download_, &Download::TimedOut, this, &BlockDownload::OnTimedOut);
   connect(&download_, &Download::Refused, this, &BlockDownload::GoOnWithout);
   connect(&OnBus(), &BusEvents::BlocksNotReady, this,
@@ -38,6 +41,9 @@ void BlockDownload::Start(const OrvaDevice& device) {
 }
 
 void BlockDownload::AskForAll() {
+  answered_ = 0;
+  unanswered_.clear();
+  isSecondTry_ = false;
   QList<Frame> questions;
   for (const int block : device_.Blocks()) questions.append(QuestionFor(device_, block));
   download_.Start(questions);
@@ -51,12 +57,22 @@ void BlockDownload::Stop() {
 
 // A controller that isn't ready is changing its parameters, so those that came before are asked for again
 // too.
-void BlockDownload::OnTimedOut() {
+void BlockDownload::OnTimedOut(const Frame& question) {
   if (isNotReady_ && repeats_-- > 0) return AskForAll();
-  download_.IsHopeless() ? end_.Restart() : GoOnWithout();
+  if (isSecondTry_ || download_.IsHopeless()) return end_.Restart();
+  unanswered_ << question;
+  GoOnWithout();
 }
 
 void BlockDownload::GoOnWithout() {
   download_.Skip();
-  if (!download_.IsRunning()) end_.Restart();
+  if (!download_.IsRunning()) AskAgainOrEnd();
+}
+
+// A gap keeps the whole set from being saved, and a lost answer is its usual reason.
+void BlockDownload::AskAgainOrEnd() {
+  const bool mostHaveCome = 2 * answered_ > device_.Blocks().size();
+  if (unanswered_.isEmpty() || !mostHaveCome) return end_.Restart();
+  isSecondTry_ = true;
+  for (const Frame& question : std::exchange(unanswered_, {})) download_.Append(question);
 }

@@ -1,4 +1,5 @@
-// Reads all parameter blocks of a device into the tables of core/. One that doesn't come holds up no other.
+// Reads all parameter blocks of a device into the tables of core/. One that doesn't come holds up no other, and
+// is asked for once more behind them.
 #pragma once
 
 #include "bus/download.h"
@@ -20,12 +21,16 @@ class BlockDownload : public QObject {
 
  private:
   void AskForAll();
-  void OnTimedOut();
+  void OnTimedOut(const Frame& question);
   void GoOnWithout();
+  void AskAgainOrEnd();
 
   OrvaDevice device_;
   bool isNotReady_ = false;  // it has said so, and has sent no block since
   int repeats_ = 0;          // left for one that isn't
+  qsizetype answered_ = 0;
+  QList<Frame> unanswered_;
+  bool isSecondTry_ = false;
   Download download_;
   Timer end_;
 };

@@ -128,6 +128,34 @@ TEST_F(OrvaTabTest, ABlockThatDoesNotComeIsNamedAndNeverSavedSentOrPrinted) {
   EXPECT_EQ(List().count(), ParametersInBlock);
 }
 
+TEST_F(OrvaTabTest, ABlockWhoseAnswerWasLostIsAskedForOnceMoreWhenMostOthersHaveCome) {
+  const struct {
+    const char* name;
+    Address unit;
+    QList<int> silent, asked;
+    bool comesThen = false;
+  } cases[] = {{"lost", 1, {5}, {0, 3, 4, 5, 6, 7, 8, 9, 5}, true},
+               {"the last one", 1, {9}, {0, 3, 4, 5, 6, 7, 8, 9, 9}, true},
+               {"never told", 1, {4, 7}, {0, 3, 4, 5, 6, 7, 8, 9, 4}},
+               {"half of all", 2, {5, 6}, {2, 4, 5, 6}}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.name);
+    ConnectTo(Site);
+    Controller& unit = *network->At<Controller>(row.unit);
+    for (const int block : row.silent) unit.refusedReads[block] = Controller::NoAnswer;
+    OpenOn(row.unit);
+    network->ForgetHeard();
+    ClickTab("orva");
+    ASSERT_TRUE(WaitUntil([&] { return BlocksAsked(row.unit).contains(row.silent.last()); }, 60'000));
+    Elapse(5000);
+    if (row.comesThen) unit.refusedReads.clear();
+    AwaitDownload();
+    EXPECT_EQ(BlocksAsked(row.unit), row.asked);
+    EXPECT_EQ(Text("lblmsg").startsWith("Heating "), row.comesThen);
+    window.Get()->Unload();
+  }
+}
+
 TEST_F(OrvaTabTest, ABlockWithoutItsMarkIsAskedForAgainUnlessItIsNeverShown) {
   ConnectTo(Site);
   for (const Address unit : {2, 3}) Held(unit)[6][ParametersInBlock] = 0;
