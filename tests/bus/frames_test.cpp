@@ -1,4 +1,6 @@
 // From bytes to frames and back: the parser, the two queues with their pump, and the log.
+#include <QRandomGenerator>
+
 #include "bus/line/frame_log.h"
 #include "bus/line/frame_parser.h"
 #include "bus/line/send.h"
@@ -119,9 +121,10 @@ TEST_F(ReceiveTest, AFrameThatHasLostAByteIsNotFilledUpWithTheNextOne) {
   ConnectTo("5");
   QObject listener;
   int wrong = 0, right = 0;
+  QRandomGenerator any(1);
   for (int i = 0; i < 2000; ++i) {
     QByteArray block(28, '\0');
-    for (char& byte : block) byte = static_cast<char>(i * 7 + &byte - block.data());
+    for (char& byte : block) byte = static_cast<char>(any.bounded(256));
     const Frame next = Answer(5, 4, 0x50, block);
     const auto heard = QObject::connect(&OnBus(), &BusEvents::FrameHeard, &listener,
                                         [&](const Frame& frame) { frame == next ? ++right : ++wrong; });

@@ -111,10 +111,12 @@ TEST_F(ParameterEditTest, LimitsFollowTheNeighbours) {
 }
 
 TEST_F(ParameterEditTest, NothingMovesTowardsANeighbourThatNeverCame) {
-  WorkingSet set({OrvaDevice::Thermostat, NTCType, "1.10"});
-  set.SetBlock(BlockA1, QByteArray(ParametersInBlock, 120));
-  EXPECT_EQ(LabelsOf(ParameterEdit::Begin(set, {BlockA1, 1}).value(), "F"), "36|70|70 deg.F");
-  EXPECT_FALSE(ParameterEdit::Begin(set, {BlockA2, 1}));
+  for (const auto& [block, labels] : {std::pair(BlockA1, "36|70|70 deg.F"), {BlockA2, "70|100|70 deg.F"}}) {
+    WorkingSet set({OrvaDevice::Thermostat, NTCType, "1.10"});
+    set.SetBlock(block, QByteArray(ParametersInBlock, 120));
+    EXPECT_EQ(LabelsOf(ParameterEdit::Begin(set, {block, 1}).value(), "F"), labels);
+    EXPECT_FALSE(ParameterEdit::Begin(set, {BlockA4, 3}));
+  }
 }
 
 TEST_F(ParameterEditTest, APositionReadsAsItsValueAndBecomesItsByte) {

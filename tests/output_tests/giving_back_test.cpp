@@ -153,6 +153,7 @@ TEST_F(GivingBack, WhoeverTookAUnitsPlaceMeanwhileGetsNothingOfItsTest) {
       ClickTab("status");
       Elapse(300'000);
       network->Replace(unit == 1 ? "1 TGx 6.01" : "5 BC 2.10");
+      if (unit == 5) network->At<Controller>(5)->Answer({GroupBCTest, 1, Hex("000200")});  // by itself
       network->Plug(unit);
       network->ForgetHeard();
       Elapse(60'000);
