@@ -91,7 +91,8 @@ bool OrvaPanel::StaysAfter(Identified news) {
         "to it. You can save them to a file. Click on the tab to read the new controller.";
     PostMessageBox(text.arg(set_.Owner().unit), "ORVA Parameters");
   } else {
-    emit Said("The controller was offline. Its parameters have not been read anew.");
+    emit Said(
+        "The controller was offline or has other option boards. Its parameters have not been read anew.");
   }
   return true;
 }

@@ -61,7 +61,10 @@ TEST_P(ReplacedUnitTest, LosesNoChangeOfTheUserWithoutAWordAndGetsNoneOfAnotherK
     QStringList boxes;
     bool canUpload;
   } cases[] = {
-      {"1 TGx 5.21", "The controller was offline. Its parameters have not been read anew.", {}, true},
+      {"1 TGx 5.21",
+       "The controller was offline or has other option boards. Its parameters have not been read anew.",
+       {},
+       true},
       {"1 TGx 6.01", "", {"Controller 1 has been replaced."}, false}};
   for (const auto& each : cases) {
     SetUp();
