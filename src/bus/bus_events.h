@@ -10,8 +10,8 @@
 // What is clear when a unit has told its type and version, from the lightest news to the gravest.
 enum class Identified {
   FirstTime,  // until then nobody knew which parameter blocks it has
-  Returned,  // the same as before, but it was silent for so long that its board may have been exchanged for a
-             // like one: its parameter blocks count as not read
+  Returned,  // the same as before, but it names other option boards, or was silent for so long that its board
+             // may have been exchanged for a like one: its parameter blocks count as not read
   Replaced,  // another device has its address: of the one before nothing at all is left
 };
 
@@ -25,7 +25,6 @@ class BusEvents : public QObject {
   void ConnectProgress(int percent);
   void DiscoveryComplete();  // every polled unit has reported as far as the network view needs
   void NoUnitFound();        // nor a single sensor, when that was looked for; said to the user already
-  void OtherMasterHeard();   // another master talks: polls and tests stop
   void QueueLevelChanged(int lowQueueCount);
   void LineDisplayChanged();  // bus/line/line_display.h
   // Any good frame, whoever it was meant for; stored already, and in the one form that the router gives it.

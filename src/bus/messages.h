@@ -1,4 +1,5 @@
-// The vocabulary of the bus: every group and command that this program sends or understands, by name.
+// The vocabulary of the bus: the groups and commands that this program sends or understands, by name. Those
+// that only tests send are named beside the tests.
 #pragma once
 
 #include <optional>
@@ -14,8 +15,6 @@ enum BusGroup : quint8 {
   GroupUnitCommand = 0x05,
   GroupStatusRequest = 0x06,
   GroupSystemMode = 0x08,
-  GroupZoneReply = 0xA0,
-  GroupZoneReply2 = 0xB0,
   GroupNetworkService = 0xC0,
   GroupBCTest = 0xD0,
   GroupZoneDevice = 0xE0,
@@ -33,7 +32,6 @@ enum : quint8 {
   EconomizerAfterShortStatus = 0x85,
   AskIdentity = 0x90,  // from a master to all: its announcement
   AskBoards = 0x91,
-  ForgetIdentity = 0xAF,
 };
 }
 // What a BoardList names.

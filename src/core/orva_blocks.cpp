@@ -5,7 +5,7 @@
 namespace {
 
 // What hasn't been filled yet comes as zeros, and they would be written back. The last byte alone doesn't
-// tell: it is the sum of the others and 1, which can be 0 too.
+// tell: it may be the sum of the others and 1, which can be 0 too.
 bool IsFilled(const OrvaBytes& block) {
   return block[ParametersInBlock] != 0 || std::accumulate(block.begin(), block.end(), 1) % 256 == 0;
 }

@@ -8,7 +8,8 @@
 #include "core/shared_state.h"
 #include "core/told_by_units.h"
 
-// Bytes 0 to 26 are the parameters .01 to .27; byte 27 is their sum and 1.
+// Bytes 0 to 26 are the parameters .01 to .27. Byte 27 marks a filled block. That it is their sum and 1 is a
+// guess, so no block may be refused for another value.
 inline constexpr int ParametersInBlock = 27;
 using OrvaBytes = Bytes<ParametersInBlock + 1>;
 
@@ -34,7 +35,8 @@ std::optional<int> ReceivedParameter(Address unit, OrvaNumber number);
 // For a unit whose parameters may have changed: they must be asked for again.
 void ForgetOrvaBlocks(Address unit);
 
-// New parameters take effect at a reset. A unit stays flagged until it has been sent one.
+// New parameters take effect at a reset. A unit stays flagged until it has been sent one, or until one would
+// do harm: after half an upload, or while it loads its defaults.
 inline ToldByUnits<bool> OrvaChanged;
 
 // The six configuration blocks of a building controller.

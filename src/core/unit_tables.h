@@ -8,7 +8,7 @@
 
 // Rows 0 to 71 of the status table are the status block; these stand behind it.
 enum UnitStatusRow {
-  DataLevelRow = 72,     // how far the unit has got in telling: the size of its last reply
+  DataLevelRow = 72,     // how far the unit has got in telling: the size of the reply that told most
   DeviceTypeRow = 73,    // core/device_types.h
   VersionRow = 74,       // four characters
   NoResponseRow = 78,    // polls without an answer since the last reply, up to 254
@@ -44,7 +44,7 @@ inline constexpr int MissedPollsOfSilent = 3;
 bool HasFallenSilent(Address unit);  // three or more
 bool IsOffline(Address unit);        // more than three
 
-// These give 0 until the unit has sent a status block in which the byte counts.
+// These give 0 until the data level is StatusKnown, and for bytes from 30 on until it is LongerStatusKnown.
 int GetStatusByteChecked(Address unit, int byte);
 int GetStatusBitChecked(Address unit, int byte, int bit);  // bit 0 to 7; gives 0, or its weight
 

@@ -22,8 +22,8 @@ class FactoryDefaults : public QObject {
   void WaitForEnd() const;
 
  signals:
-  // It is flagged for its reset if it has loaded them, and its stored blocks are forgotten. This may come
-  // inside a signal of the bus.
+  // It is flagged for its reset if it has loaded them, or has kept the parameters of an upload before. Its
+  // stored blocks are forgotten. This may come inside a signal of the bus.
   void Ended(Address unit, bool loaded);
 
  private:

@@ -37,8 +37,8 @@ class OrvaPanel : public DevicePanel {
   bool SaveReport() override;
 
  signals:
-  // All parameters of the comfort sensor or zone link are there. Such a device is set up in a window of its
-  // own. The zone is that of its node.
+  // The parameters of the comfort sensor or zone link are there, at least its first set. Such a device is set
+  // up in a window of its own. The zone is that of its node.
   void ZoneDeviceRead(const OrvaDevice& device, int zone);
 
  private:

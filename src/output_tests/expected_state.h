@@ -8,7 +8,7 @@
 #include "core/status_accessors.h"
 
 // Whether an answer that came at that time shows what became of the frame. One that comes right behind the
-// frame may have been on its way already. Of a frame that was dropped there is nothing to learn.
+// frame may have been on its way already. A frame that was dropped changes nothing, so any answer does.
 inline constexpr int TimeToObey = 2000;
 bool TellsOf(qint64 answerAt, const Receipt& frame, int timeToObey = TimeToObey);
 // Also by a reset. Some units begin anew when they are told again.

@@ -1,4 +1,5 @@
-// The page for each kind of device. Making one begins its test.
+// The page for each kind of device. Making that of a rooftop or thermostat controller begins its test; the
+// others change nothing before the first click.
 #pragma once
 
 #include <memory>

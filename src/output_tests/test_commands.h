@@ -23,7 +23,6 @@ enum : quint8 {
   ReleaseBox = 0x32,
   ForceDamper = 0x41,
   ReleaseDamper = 0x42,
-  // GroupNetworkService
 };
 }
 

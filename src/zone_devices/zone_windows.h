@@ -4,6 +4,6 @@
 #include "orva/values/orva_device.h"
 #include "platform/window.h"
 
-// With its own copy of the parameters that the device has sent. Not shown yet. Nothing while a set is
-// missing. The zone is the number by which the user knows a sensor.
+// With its own copy of the parameters that the device has sent. Not shown yet. Nothing while the first
+// set is missing. The zone is the number by which the user knows a sensor.
 Window* NewZoneDeviceWindow(const OrvaDevice& device, int zone);

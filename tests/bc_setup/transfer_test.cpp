@@ -276,7 +276,7 @@ TEST_F(BCTransfer, AnUploadSendsTheBytesOfItsStartAndIsNotDisturbed) {
   EXPECT_TRUE(ExitAsks());
 }
 
-TEST_F(BCTransfer, ARefusedBlockIsNamedAndKeepsNeitherTheOthersNorTheReset) {
+TEST_F(BCTransfer, ARefusedBlockIsNamedAndHoldsUpNeitherTheOthersNorTheReset) {
   OpenWith(Fives);
   const QMap<int, int> refusals[] = {{{0, 0x41}},
                                      {{1, 0x43}},

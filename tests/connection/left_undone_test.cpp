@@ -423,7 +423,7 @@ TEST_F(LeftUndone, ConversionsThatAreLostWithTheLinkAreSaid) {
   LoseLink();
 }
 
-TEST_F(LeftUndone, SoAreThoseThatWaitInTheQueue) {
+TEST_F(LeftUndone, SoAreThoseThatFindNoLinkAnyMore) {
   Start();
   ChangeConversion();
   network->HangUp();

@@ -1,4 +1,4 @@
-// What the tab itself offers of a zone link whose window can't open, because only one of its sets has come.
+// What the tab itself offers of a zone link whose window can't open, because its first set hasn't come.
 #include <QAction>
 #include <QPushButton>
 

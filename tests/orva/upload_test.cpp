@@ -87,7 +87,7 @@ TEST_F(UploadTest, ListsWhatFitsAndServesOnlyWhatIsTicked) {
   EXPECT_TRUE(!OrvaChanged[2] && OrvaBlockReceived[2][4]);
 }
 
-TEST_F(UploadTest, SendsNothingWithoutAChoiceOrWithABlockMissing) {
+TEST_F(UploadTest, SendsNothingWithoutAChoiceOrWithoutAnyBlock) {
   ConnectTo(ThreeAlike);
   EXPECT_EQ(OpenUploadDialog(WorkingSet(OrvaDevice::Controller(1)), &owner), nullptr);
   EXPECT_TRUE(dialogs.AskedTexts().last().contains("Block 4-Cooling"));

@@ -256,7 +256,7 @@ TEST_F(GivingBack, TheStatusOfTheEntryEndsTheOldRecord) {
   EXPECT_EQ(ModeOf(2), LocalThermostat);
 }
 
-TEST_F(GivingBack, AFrameThatIsLostOnTheWireIsSentAgain) {
+TEST_F(GivingBack, AllComesBackAlsoWhenOneFrameIsLostOnTheWire) {
   const Frame mode{1, GroupSystemMode, ZoneSensor};
   for (const Frame& lost : {Frame{1, GroupUnitTest, 0x07, OwnAddress, Hex("64")},
                             Frame{1, GroupSystemMode, RemoteStandby}, mode}) {

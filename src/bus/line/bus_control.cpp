@@ -1,6 +1,5 @@
 #include "bus/line/bus_control.h"
 
-#include "bus/bus_events.h"
 #include "bus/line/connect.h"
 #include "bus/line/line.h"
 #include "bus/line/line_display.h"
@@ -68,7 +67,6 @@ void MakeWay() {
   InterruptPolling();
   HoldQuestions();
   masterSilence.SetEnabled(true);
-  emit OnBus().OtherMasterHeard();
 }
 
 void AskForBus() {

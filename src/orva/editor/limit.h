@@ -29,7 +29,6 @@ Limit RoundedDown(const Limit& limit);
 Limit operator+(const Limit& one, const Limit& other);
 Limit operator-(const Limit& one, const Limit& other);
 
-// Where one of the two gives no number, these give the other.
 Limit Lower(const Limit& one, const Limit& other);
 Limit Higher(const Limit& one, const Limit& other);
-Limit FirstKnown(const Limit& one, const Limit& other);
+Limit FirstKnown(const Limit& one, const Limit& other);  // the other where the one gives no number

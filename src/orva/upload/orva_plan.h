@@ -9,7 +9,7 @@
 // Only rooftop controllers have factory blocks, which "Load Defaults" brings back.
 enum class UploadAs { Service, ServiceAndFactory };
 
-// The box that tells how it went, and its text when every target was served.
+// The box that tells how it went, and its text when no target failed or refused anything.
 inline const QString OrvaUploadTitle = "Saving ORVA Parameters";
 inline const QString OrvaUploadComplete = "Saving ORVA Parameters complete!";
 
