@@ -1,5 +1,5 @@
 // No acknowledgement of a command is counted on, and polls notice a dead one late or never. This asks a
-// device whether it is there, and twice more while it stays silent.
+// device whether it is there, and twice more while no answer comes.
 #pragma once
 
 #include <QObject>
@@ -15,7 +15,8 @@ class RollCall : public QObject {
   RollCall();
   ~RollCall() override { Stop(); }
 
-  // What else the device says may be older than the question. After three tries it shows that it is there.
+  // Only its own answer ends it. All else may be older than the question, and shows after three tries that
+  // the device is there.
   void Start(const Frame& question);
   void AskWhoItIs(Address unit);  // its type and version, which the tables hold when it has answered
   void Stop();

@@ -63,13 +63,13 @@ Receipt Release(const ZoneContact& sensor, Road road) {
   return SendFrame(High, FrameFor(ByRoad(sensor, road), GroupZoneDevice, TestCommand::ReleaseDamper));
 }
 
-// Twice, since nobody would see that one was lost on its way; past its unit where it is on the bus. Its status
-// takes what was forced off the screens: the next poll may be a minute away.
+// Twice, since nobody would see that one was lost on its way; past its unit where it is on the bus. Its
+// status takes what was forced off the screens: the next poll may be a minute away. Asked for last, it would
+// delay the answer that ends the test.
 Receipt ReleaseForced(const ZoneContact& sensor) {
-  Release(sensor, Road::ThroughUnit);
-  const Receipt last = Release(sensor, sensor.road);
+  Release(sensor, sensor.road);
   SendFrame(High, StatusQuestion(sensor));
-  return last;
+  return Release(sensor, Road::ThroughUnit);
 }
 
 class SensorPage : public TestPage {
