@@ -22,10 +22,7 @@ BlockDownload::BlockDownload()
         Stop();
         emit Ended();
       }) {
-  connect(&download_, &Download::Answered, this, [this] {
-    isNotReady_ = false;
-    ++answered_;
-  });
+  connect(&download_, &Download::Answered, this, [this] { isNotReady_ = false; });
   connect(&download_, &Download::Finished, this, &BlockDownload::AskAgainOrEnd);
   connect(&download_, &Download::TimedOut, this, &BlockDownload::OnTimedOut);
   connect(&download_, &Download::Refused, this, &BlockDownload::GoOnWithout);
@@ -41,7 +38,6 @@ void BlockDownload::Start(const OrvaDevice& device) {
 }
 
 void BlockDownload::AskForAll() {
-  answered_ = 0;
   unanswered_.clear();
   isSecondTry_ = false;
   QList<Frame> questions;
@@ -71,8 +67,8 @@ void BlockDownload::GoOnWithout() {
 
 // A gap keeps the whole set from being saved, and a lost answer is its usual reason.
 void BlockDownload::AskAgainOrEnd() {
-  const bool mostHaveCome = 2 * answered_ > device_.Blocks().size();
+  const bool mostHaveCome = 2 * unanswered_.size() < device_.Blocks().size();
   if (unanswered_.isEmpty() || !mostHaveCome) return end_.Restart();
   isSecondTry_ = true;
-  for (const Frame& question : std::exchange(unanswered_, {})) download_.Append(question);
+  download_.Start(std::exchange(unanswered_, {}));
 }

@@ -1,5 +1,5 @@
-// Reads all parameter blocks of a device into the tables of core/. One that doesn't come holds up no other, and
-// is asked for once more behind them.
+// Reads all parameter blocks of a device into the tables of core/. One that doesn't come holds up no other.
+// When most have come, the rest are asked for once more.
 #pragma once
 
 #include "bus/download.h"
@@ -28,7 +28,6 @@ class BlockDownload : public QObject {
   OrvaDevice device_;
   bool isNotReady_ = false;  // it has said so, and has sent no block since
   int repeats_ = 0;          // left for one that isn't
-  qsizetype answered_ = 0;
   QList<Frame> unanswered_;
   bool isSecondTry_ = false;
   Download download_;

@@ -153,8 +153,8 @@ void UploadDialog::End(const UploadResult& result) {
   for (int i = 0; i < targets_.size(); ++i) {
     if (!result.targets[i].gotFrame) continue;
     NoteUploadedTo(targets_[i]);
-    if (toControllers)  // else its reset would put half a set in force
-      OrvaChanged[targets_[i].unit] = result.targets[i].IsServed();
+    // The reset of one that failed would put half a set in force.
+    if (toControllers) OrvaChanged[targets_[i].unit] = result.targets[i].IsServed();
     ownerHasAll |= !result.targets[i].failure && IsSameDevice(targets_[i], set_.Owner());
   }
   ShowRunning(false);
